@@ -1,0 +1,4 @@
+import { KVAROApp } from './app/KVAROApp.ts';
+import { setAppMain } from './core/appMain.ts';
+
+setAppMain(new KVAROApp());

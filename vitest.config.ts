@@ -1,0 +1,51 @@
+import { playwright } from '@vitest/browser-playwright';
+import { defineConfig } from 'vitest/config';
+import { findChromium } from './tools/chromium.ts';
+import { sandbox } from './tools/sandbox.ts';
+import { texts } from './tools/texts.ts';
+
+export default defineConfig({
+  test: {
+    reporters: ['minimal', './tools/reporter.ts'],
+    projects: [
+      {
+        plugins: [texts(), sandbox()],
+        test: {
+          name: 'unit',
+          include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
+          setupFiles: ['test/setup.ts'],
+          isolate: false,
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            viewport: { width: 390, height: 844 },
+            provider: playwright({
+              launchOptions: { executablePath: findChromium(), chromiumSandbox: process.getuid?.() !== 0 },
+              contextOptions: {
+                hasTouch: true,
+                isMobile: true,
+                deviceScaleFactor: 2,
+                locale: 'en-GB',
+                timezoneId: 'UTC',
+              },
+            }),
+            instances: [{ browser: 'chromium' }],
+          },
+        },
+      },
+      { test: { name: 'node', include: ['tools/**/*.test.ts'], environment: 'node' } },
+      {
+        test: {
+          name: 'e2e',
+          include: ['e2e/**/*.test.ts'],
+          globalSetup: ['e2e/setup.ts'],
+          environment: 'node',
+          testTimeout: 20_000,
+          maxWorkers: 4,
+          sequence: { groupOrder: 1 },
+        },
+      },
+    ],
+  },
+});
