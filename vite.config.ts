@@ -1,9 +1,10 @@
 import { defineConfig } from 'vite';
 import { sandbox } from './tools/sandbox.ts';
+import { settings } from './tools/settings.ts';
 import { texts } from './tools/texts.ts';
 
 export default defineConfig({
-  plugins: [texts(), sandbox()],
+  plugins: [settings(), texts(), sandbox()],
   build: {
     target: 'es2022',
     sourcemap: true,

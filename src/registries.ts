@@ -1,23 +1,111 @@
 // The map of the app: every app-wide object under the name by which the rest reaches it. This file imports types only,
 // so that any layer may use it; `app/composition.ts` creates the members.
 
+import type { QVCaptchaDAO } from './backend/captcha/QVCaptchaDAO.ts';
+import type { JWConfigurationDAO } from './backend/configuration/JWConfigurationDAO.ts';
+import type { JWConfigurationService } from './backend/configuration/JWConfigurationService.ts';
+import type { QVConfigurationDAO } from './backend/configuration/QVConfigurationDAO.ts';
+import type { QVConfigurationService } from './backend/configuration/QVConfigurationService.ts';
+import type { QVServerSettingsRepository } from './backend/configuration/QVServerSettingsRepository.ts';
+import type { QVBrixRequestQueueService } from './backend/requests/queues/QVBrixRequestQueueService.ts';
+import type { QVMetricsService } from './backend/requests/queues/QVMetricsService.ts';
+import type { JWAuthenticationService } from './backend/session/JWAuthenticationService.ts';
+import type { QORTelemetryDAO } from './backend/telemetry/QORTelemetryDAO.ts';
+import type { QORTelemetryService } from './backend/telemetry/QORTelemetryService.ts';
+import type { JWUserDAO } from './backend/user/JWUserDAO.ts';
+import type { QVUserDAO } from './backend/user/QVUserDAO.ts';
+import type { QVUserService } from './backend/user/QVUserService.ts';
+import type { KXURLService } from './core/links/KXURLService.ts';
+import type { QVMessageQueue } from './core/messages/QVMessageQueue.ts';
+import type { KXUserSettingsService } from './core/storage/KXUserSettingsService.ts';
+import type { RevenueSDKWrapperImpl } from './core/telemetry/RevenueSDKWrapperImpl.ts';
+import type { KXLocalizationService } from './core/texts/KXLocalizationService.ts';
+import type { KXNotificationService } from './core/toasts/KXNotificationService.ts';
+import type { QVChemistryFactory } from './items/chemistry/QVChemistryFactory.ts';
+import type { QVChemistryRepository } from './items/chemistry/QVChemistryRepository.ts';
+import type { QVItemDomainRepository } from './items/piles/QVItemDomainRepository.ts';
+import type { QVPlayerIconRepository } from './items/players/QVPlayerIconRepository.ts';
+import type { QVPlayerMetaRepository } from './items/players/QVPlayerMetaRepository.ts';
+import type { QVItemEntityFactory } from './items/records/QVItemEntityFactory.ts';
+import type { QVItemRarityRepository } from './items/reference/QVItemRarityRepository.ts';
+import type { QVKeyAttributeRepository } from './items/reference/QVKeyAttributeRepository.ts';
+import type { QVReferenceDataFactory } from './items/reference/QVReferenceDataFactory.ts';
+import type { QVRoroDezovRepository } from './items/reference/QVRoroDezovRepository.ts';
+import type { QVTeamConfigRepository } from './items/reference/QVTeamConfigRepository.ts';
+import type { QVSearchCriteriaDTO } from './items/search/QVSearchCriteriaDTO.ts';
+import type { QVSquadRepository } from './items/squads/QVSquadRepository.ts';
+import type { QVEventTokenService } from './objectives/data/QVEventTokenService.ts';
+import type { PARNIdentityManager } from './signin/identity/PARNIdentityManager.ts';
+import type { QVOnboardingDAO } from './signin/onboarding/QVOnboardingDAO.ts';
+import type { QVFirstPartyStoreDAO } from './store/points/QVFirstPartyStoreDAO.ts';
+import type { QVMTXService } from './store/points/QVMTXService.ts';
+import type { QVQuarnMTXItemFactory } from './store/points/QVQuarnMTXItemFactory.ts';
+import type { PopupManager } from './ui/popups/PopupManager.ts';
+import type { TopLevelScreens } from './ui/layers/TopLevelScreens.ts';
+
 /** One feature service a member. */
-export interface Services {}
+export interface Services {
+  Identity: PARNIdentityManager;
+  Authentication: JWAuthenticationService;
+  QVBrixRequestQueue: QVBrixRequestQueueService;
+  Metrics: QVMetricsService;
+  Configuration: QVConfigurationService;
+  JWConfiguration: JWConfigurationService;
+  User: QVUserService;
+  MTX: QVMTXService;
+  URL: KXURLService;
+  Localization: KXLocalizationService;
+  Notification: KXNotificationService;
+  QOR: QORTelemetryService;
+  EventToken: QVEventTokenService;
+  UserSettings: KXUserSettingsService;
+  MessageQueue: QVMessageQueue;
+  /** There once the boot has come to it. */
+  revenueSDK?: RevenueSDKWrapperImpl;
+}
 
 /** One object a member that builds and sends the requests of one feature. */
-export interface AccessObjects {}
+export interface AccessObjects {
+  Configuration: QVConfigurationDAO;
+  Captcha: QVCaptchaDAO;
+  JWConfiguration: JWConfigurationDAO;
+  User: QVUserDAO;
+  JWUser: JWUserDAO;
+  Onboarding: QVOnboardingDAO;
+  FirstPartyStore: QVFirstPartyStoreDAO;
+  QOR: QORTelemetryDAO;
+}
 
 /** The caches. */
-export interface Repositories {}
+export interface Repositories {
+  ServerSettings: QVServerSettingsRepository;
+  Chemistry: QVChemistryRepository;
+  Item: QVItemDomainRepository;
+  KeyAttributes: QVKeyAttributeRepository;
+  PlayerIcon: QVPlayerIconRepository;
+  PlayerMeta: QVPlayerMetaRepository;
+  Rarity: QVItemRarityRepository;
+  RoroDezov: QVRoroDezovRepository;
+  Squad: QVSquadRepository;
+  TeamConfig: QVTeamConfigRepository;
+}
 
 /** What makes records from the back ends' answers. */
-export interface Factories {}
+export interface Factories {
+  Item: QVItemEntityFactory;
+  QVQuarnMTXItem: QVQuarnMTXItemFactory;
+  Chemistry: QVChemistryFactory;
+  ReferenceData: QVReferenceDataFactory;
+  SearchCriteria: typeof QVSearchCriteriaDTO;
+}
 
 /** App-wide helpers with state. */
-export interface Utils {}
+export interface Utils {
+  PopupManager: PopupManager;
+}
 
 /** Screens that other features open: a class is taken from here where an import would point upwards or sideways. */
-export interface Controllers {}
+export interface Controllers extends TopLevelScreens {}
 
 export const services = {} as Services;
 export const accessobjects = {} as AccessObjects;

@@ -1,13 +1,18 @@
 import { afterEach, vi } from 'vitest';
 import { setAppMain } from '../src/core/appMain.ts';
+import { plugins } from '../src/platform/plugins.ts';
 import * as registries from '../src/registries.ts';
+import { createShields } from '../src/ui/layers/shields.ts';
+import '../src/ui/style/tokens.css';
+import '../src/ui/style/motion.css'; // views wait for the ends of their animations
 
 // All test files share one page: each test leaves it as it found it.
 afterEach(() => {
   vi.useRealTimers();
   vi.restoreAllMocks();
   vi.unstubAllGlobals();
-  for (const table of Object.values(registries)) {
+  createShields();
+  for (const table of [...Object.values(registries), plugins]) {
     for (const member of Object.keys(table)) Reflect.deleteProperty(table, member);
   }
   setAppMain(undefined);

@@ -24,19 +24,33 @@ async function send(response: Response, outgoing: ServerResponse): Promise<void>
   outgoing.end(Buffer.from(await response.arrayBuffer()));
 }
 
-/** Mounts the sandbox on the app's own origin: one world a server, made when its first request arrives. */
+async function answerOrHangUp(world: World, incoming: IncomingMessage, outgoing: ServerResponse): Promise<void> {
+  let response;
+  try {
+    response = await world.handle(toRequest(incoming));
+  } catch {
+    outgoing.destroy(); // a test has cut the connection
+    return;
+  }
+  await send(response, outgoing);
+}
+
+/**
+ * Mounts the sandbox on the app's own origin. A world is made when its first request arrives. Pages share one, unless
+ * they carry a cookie `world` with a name of its own: journeys that run side by side then don't meet.
+ */
 export function sandbox(): Plugin {
-  let world: Promise<World> | undefined;
+  const worlds = new Map<string, Promise<World>>();
 
   const answer =
     (load: () => Promise<WorldModule>): Connect.NextHandleFunction =>
     (incoming, outgoing, next) => {
-      world ??= load().then((module) => new module.World());
+      const name = /\bworld=([\w-]+)/.exec(incoming.headers.cookie ?? '')?.[1] ?? '';
+      const world = worlds.get(name) ?? load().then((module) => new module.World());
+      worlds.set(name, world);
+      world.catch(() => worlds.delete(name));
       world
-        .then(async (current) => {
-          if (!current.serves(incoming.url ?? '/')) next();
-          else await send(await current.handle(toRequest(incoming)), outgoing);
-        })
+        .then((current) => (current.serves(incoming.url ?? '/') ? answerOrHangUp(current, incoming, outgoing) : next()))
         .catch(next);
     };
 
@@ -46,7 +60,7 @@ export function sandbox(): Plugin {
       const load = () => server.ssrLoadModule('/sandbox/world/World.ts') as Promise<WorldModule>;
       server.middlewares.use(answer(load));
       server.watcher.on('change', (file) => {
-        if (file.includes('/sandbox/')) world = undefined;
+        if (file.includes('/sandbox/')) worlds.clear();
       });
     },
     configurePreviewServer(server) {

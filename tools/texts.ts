@@ -28,9 +28,10 @@ export function mergeTexts(root: string, locale: string): Texts {
 }
 
 /** Texts that arrive at sign-in with the back end's own table, and dotted names that are no text keys. */
-const elsewhere = /^(notification|extended)\./;
+const elsewhere = /^kvaro\.|^notification\.[A-Z]|^(extended|global|search\.nation\w*)\.|^(KX|QV|JW)[A-Z]/;
 const fileName = /\.(ts|css|json|png|svg|xml|js|html|com|net|org)$/;
-const quoted = /'([a-zA-Z][\w-]*(?:\.[\w-]+)+)'|`([a-zA-Z][\w-]*\.(?:[\w-]+\.)*)[\w-]*\$\{/g;
+/** The selectors that `el` takes look like keys. */
+const quoted = /(?<!\bel\(\s*)(?:'([a-zA-Z][\w-]*(?:\.[\w-]+)+)'|`([a-zA-Z][\w-]*\.(?:[\w-]+\.)*)[\w-]*\$\{)/g;
 
 /** The text keys that the code names and en-US lacks; a key made from parts needs one text that begins like it. */
 export function missingTexts(root: string): string[] {

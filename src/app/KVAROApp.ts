@@ -1,11 +1,228 @@
+import { KXConfigurationRepository } from '../backend/configuration/KXConfigurationRepository.ts';
+import { QVServerSettingsUpdateController } from '../backend/configuration/QVServerSettingsUpdateController.ts';
+import { getUUID, removeFocus } from '../core/appMain.ts';
+import { AppNotification } from '../core/base/AppNotification.ts';
 import { KXObject } from '../core/base/KXObject.ts';
 import { QVNotificationDispatcher } from '../core/base/QVNotificationDispatcher.ts';
+import { MS_PER_SECOND, QOR_MESSAGE_EVT_STATUS, RESUME_REFRESH_THRESHOLD } from '../core/constants/appConstants.ts';
+import { AuthenticationState } from '../core/constants/AuthenticationState.ts';
+import { QVNativeStorage } from '../core/storage/QVNativeStorage.ts';
+import { QORMessageEventType, QOREventType, type QORLogoutReasonId } from '../core/telemetry/telemetryEnums.ts';
+import { plugins } from '../platform/plugins.ts';
+import { services, utils } from '../registries.ts';
+import { KXImagePreloader } from '../ui/controls/images/KXImagePreloader.ts';
+import type { QVBackButtonEventController } from '../ui/layers/QVBackButtonEventController.ts';
+import { QVRootViewController } from '../ui/layers/QVRootViewController.ts';
+import { BootSequence } from './BootSequence.ts';
+import { createAccessObjects, createFactories, createServices } from './composition.ts';
+import { PurchaseEvents } from './PurchaseEvents.ts';
 
-/** The one application object: it owns the app-wide state and creates the members of the registries. */
+/** Signs the user in and out; each sign-in brings a new one. */
+export interface LoginController {
+  logout(reason?: QORLogoutReasonId, keepTokens?: boolean): void;
+}
+
+/** A message id may come escaped, by what sent the message. */
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+/** The one application object: it owns the app-wide state and receives what the container reports. */
 export class KVAROApp extends KXObject {
+  protected _appVersion = '';
+  protected readonly _configRepository = new KXConfigurationRepository();
   protected readonly _defaultDispatcher = new QVNotificationDispatcher();
+  protected readonly _qvNativeStorage = new QVNativeStorage();
+  protected readonly _imgPreloader = new KXImagePreloader();
+  protected readonly _settingsUpdateController = new QVServerSettingsUpdateController();
+  protected _loginController: LoginController | undefined;
+  protected _rootViewController: QVRootViewController | undefined;
+
+  readonly purchases = new PurchaseEvents(this);
+  private readonly boot = new BootSequence(this);
+  private online = true;
+  /** When the app last went to the background; 0 when it never did. */
+  private pauseTimestamp = 0;
+  private isHandlingPN = false;
+
+  override init(): void {
+    super.init();
+    console.info(`Device ${getUUID()}`);
+    createAccessObjects();
+    createServices();
+    createFactories();
+    plugins.utilities.getAppVersion().then(
+      (version) => (this._appVersion = version),
+      (error: unknown) => console.warn('The container reports no version', error),
+    );
+    this._settingsUpdateController.init();
+    const root = new QVRootViewController();
+    root.init();
+    this.setRootViewController(root);
+    this.boot.start();
+  }
+
+  getConfigRepository(): KXConfigurationRepository {
+    return this._configRepository;
+  }
 
   getDefaultDispatcher(): QVNotificationDispatcher {
     return this._defaultDispatcher;
+  }
+
+  getStorage(): QVNativeStorage {
+    return this._qvNativeStorage;
+  }
+
+  getImgPreloader(): KXImagePreloader {
+    return this._imgPreloader;
+  }
+
+  /** There is none before the first sign-in. */
+  getLoginController(): LoginController | undefined {
+    return this._loginController;
+  }
+
+  setLoginController(controller: LoginController): void {
+    this._loginController = controller;
+  }
+
+  getSettingsUpdateController(): QVServerSettingsUpdateController {
+    return this._settingsUpdateController;
+  }
+
+  /** There from `init` on. */
+  getRootViewController(): QVRootViewController {
+    return this._rootViewController as QVRootViewController;
+  }
+
+  /** There is one only on devices with a back key. */
+  getBackButtonEventController(): QVBackButtonEventController | undefined {
+    return undefined;
+  }
+
+  /** Empty until the container has answered. */
+  getAppVersion(): string {
+    return this._appVersion;
+  }
+
+  getSellId(): number {
+    return this._configRepository.getConfigNumber(KXConfigurationRepository.KEY_SELL_ID);
+  }
+
+  isInitComplete(): boolean {
+    return this.boot.isComplete;
+  }
+
+  /** What the web view last reported; true until it reports anything. */
+  isOnline(): boolean {
+    return this.online;
+  }
+
+  /** Puts the controller's view into the page, in place of the former root's. */
+  setRootViewController(controller: QVRootViewController): void {
+    const former = this._rootViewController;
+    former?.viewWillDisappear();
+    former?.getView().getRootElement().remove();
+    former?.viewDidDisappear();
+    this._rootViewController = controller;
+    controller.viewWillAppear();
+    document.body.append(controller.getView().getRootElement());
+    controller.viewDidAppear();
+  }
+
+  onLanguageLoaded(): void {
+    this.boot.onLanguageLoaded();
+  }
+
+  onPause(): void {
+    removeFocus();
+    this.reportBootEnd();
+    this._settingsUpdateController.stopPolling();
+    this.pauseTimestamp = Date.now();
+    this._defaultDispatcher.notify(AppNotification.APP_PAUSE, this);
+  }
+
+  onResume(): void {
+    services.Metrics.startSession();
+    this.boot.getLatestRemoteConfig();
+    services.Configuration.loadRarityData();
+    services.QOR.sendData(QOREventType.BOOT_START, { status: 'success', source: 'normal' });
+    if (this.isInitComplete()) this.returnToSession();
+    this._defaultDispatcher.notify(AppNotification.APP_RESUME, this);
+  }
+
+  onOnline(): void {
+    this.online = true;
+    if (!this.isInitComplete()) return;
+    services.Configuration.loadRarityData();
+    if (!this._configRepository.hasRemoteConfigLoaded()) this.boot.getLatestRemoteConfig();
+  }
+
+  /** Before the app is shown, the boot tells the user. */
+  onOffline(): void {
+    this.online = false;
+    if (!this.isInitComplete()) return;
+    services.QOR.sendDisconnectEvent();
+    utils.PopupManager.showNoInternetConnectionPopup();
+  }
+
+  onDestroy(): void {
+    this.reportBootEnd();
+  }
+
+  /** A push notification was tapped; another one that comes while its link is being served is dropped. */
+  onPN(messageId: string, link: string): void {
+    if (this.isHandlingPN) return;
+    this.isHandlingPN = true;
+    services.QOR.sendData(QOREventType.MESSAGE, {
+      type: QORMessageEventType.PN,
+      msg_id: decode(messageId),
+      option: 'close',
+      service: 'prm',
+      status: QOR_MESSAGE_EVT_STATUS,
+    });
+    const target = link.trim();
+    if (target && target !== 'null') this.onHandleDeepLink(target);
+    else this.isHandlingPN = false;
+  }
+
+  /** Serves a link now, or keeps it until the app can. */
+  onHandleDeepLink(link: string): void {
+    if (services.URL.isPasskeyAuthRedirect(link)) {
+      this.isHandlingPN = false;
+      return;
+    }
+    const isSignedOut = services.Authentication.getBrixSession().state === AuthenticationState.UNAUTHENTICATED;
+    if (!this.isInitComplete() || (isSignedOut && !services.URL.isAllowlistedDeepLink(link))) {
+      services.URL.setDeepLinkURL(link);
+      this.isHandlingPN = false;
+      return;
+    }
+    services.URL.clearDeepLinkURL();
+    window.setTimeout(() => {
+      services.URL.process(link);
+      this.isHandlingPN = false;
+    }, 0);
+  }
+
+  private returnToSession(): void {
+    const secondsAway = Math.round((Date.now() - this.pauseTimestamp) / MS_PER_SECOND);
+    this.pauseTimestamp = 0;
+    const session = services.Authentication.getBrixSession();
+    const hasClub = session.isAuthenticated() && session.user?.getSelectedPersona()?.hasVOQ;
+    if (secondsAway >= RESUME_REFRESH_THRESHOLD && hasClub) this._settingsUpdateController.startPolling();
+    this.boot.hideSplashScreen();
+  }
+
+  private reportBootEnd(): void {
+    services.QOR.sendData(QOREventType.BOOT_END, {
+      custom: services.QOR.getRequestMetrics(),
+      end_reason: 'normal',
+    });
   }
 }

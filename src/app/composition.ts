@@ -1,13 +1,114 @@
+import { QVCaptchaDAO } from '../backend/captcha/QVCaptchaDAO.ts';
+import { JWConfigurationDAO } from '../backend/configuration/JWConfigurationDAO.ts';
+import { JWConfigurationService } from '../backend/configuration/JWConfigurationService.ts';
+import { JWServerSettingsRepository } from '../backend/configuration/JWServerSettingsRepository.ts';
+import { QVConfigurationDAO } from '../backend/configuration/QVConfigurationDAO.ts';
+import { QVConfigurationService } from '../backend/configuration/QVConfigurationService.ts';
+import { QVServerSettingsRepository } from '../backend/configuration/QVServerSettingsRepository.ts';
+import { JWDwenRequestQueueService } from '../backend/requests/queues/JWDwenRequestQueueService.ts';
+import { QVBrixRequestQueueService } from '../backend/requests/queues/QVBrixRequestQueueService.ts';
+import { QVMetricsService } from '../backend/requests/queues/QVMetricsService.ts';
+import { JWAuthenticationDAO } from '../backend/session/JWAuthenticationDAO.ts';
+import { JWAuthenticationService } from '../backend/session/JWAuthenticationService.ts';
+import { QORTelemetryDAO } from '../backend/telemetry/QORTelemetryDAO.ts';
+import { QORTelemetryService } from '../backend/telemetry/QORTelemetryService.ts';
+import { JWUserDAO } from '../backend/user/JWUserDAO.ts';
+import { QVUserDAO } from '../backend/user/QVUserDAO.ts';
+import { QVUserService } from '../backend/user/QVUserService.ts';
+import { KXURLService } from '../core/links/KXURLService.ts';
+import { QVMessageQueue } from '../core/messages/QVMessageQueue.ts';
+import { KXUserSettingsService } from '../core/storage/KXUserSettingsService.ts';
+import { KXLocalizationService } from '../core/texts/KXLocalizationService.ts';
+import { KXNotificationService } from '../core/toasts/KXNotificationService.ts';
+import { QVChemistryFactory } from '../items/chemistry/QVChemistryFactory.ts';
+import { QVChemistryRepository } from '../items/chemistry/QVChemistryRepository.ts';
+import { QVItemDomainRepository } from '../items/piles/QVItemDomainRepository.ts';
+import { QVPlayerIconRepository } from '../items/players/QVPlayerIconRepository.ts';
+import { QVPlayerMetaRepository } from '../items/players/QVPlayerMetaRepository.ts';
+import { QVItemEntityFactory } from '../items/records/QVItemEntityFactory.ts';
+import { QVItemRarityRepository } from '../items/reference/QVItemRarityRepository.ts';
+import { QVKeyAttributeRepository } from '../items/reference/QVKeyAttributeRepository.ts';
+import { QVReferenceDataFactory } from '../items/reference/QVReferenceDataFactory.ts';
+import { QVRoroDezovRepository } from '../items/reference/QVRoroDezovRepository.ts';
+import { QVTeamConfigRepository } from '../items/reference/QVTeamConfigRepository.ts';
+import { QVSearchCriteriaDTO } from '../items/search/QVSearchCriteriaDTO.ts';
+import { QVSquadRepository } from '../items/squads/QVSquadRepository.ts';
+import { QVEventTokenService } from '../objectives/data/QVEventTokenService.ts';
+import { plugins } from '../platform/plugins.ts';
+import { accessobjects, factories, repositories, services, utils } from '../registries.ts';
+import { PARNIdentityManagerMobile } from '../signin/identity/PARNIdentityManagerMobile.ts';
+import { QVOnboardingDAO } from '../signin/onboarding/QVOnboardingDAO.ts';
+import { QVFirstPartyStoreDAO } from '../store/points/QVFirstPartyStoreDAO.ts';
+import { QVMTXService } from '../store/points/QVMTXService.ts';
+import { QVQuarnMTXItemFactory } from '../store/points/QVQuarnMTXItemFactory.ts';
+import { PopupManager } from '../ui/popups/PopupManager.ts';
+
 /**
  * Creates the members of the tables in `registries.ts`. It is the only place that knows all features; the order is that
  * in which the members need each other.
  */
 
 /** Members that exist before the application object does. */
-export function createLoadTimeMembers(): void {}
+export function createLoadTimeMembers(): void {
+  repositories.ServerSettings = new QVServerSettingsRepository();
+  repositories.Chemistry = new QVChemistryRepository();
+  repositories.Item = new QVItemDomainRepository();
+  repositories.KeyAttributes = new QVKeyAttributeRepository();
+  repositories.PlayerIcon = new QVPlayerIconRepository();
+  repositories.PlayerMeta = new QVPlayerMetaRepository();
+  repositories.Rarity = new QVItemRarityRepository();
+  repositories.RoroDezov = new QVRoroDezovRepository();
+  repositories.Squad = new QVSquadRepository();
+  repositories.TeamConfig = new QVTeamConfigRepository();
+  factories.Item = new QVItemEntityFactory();
+  factories.Chemistry = new QVChemistryFactory();
+  factories.ReferenceData = new QVReferenceDataFactory();
+  factories.SearchCriteria = QVSearchCriteriaDTO;
+  services.Identity = new PARNIdentityManagerMobile();
+  plugins.identity = services.Identity;
+  services.URL = new KXURLService();
+  services.QVBrixRequestQueue = new QVBrixRequestQueueService();
+  services.Notification = new KXNotificationService();
+  services.Metrics = new QVMetricsService();
+  utils.PopupManager = new PopupManager();
+}
 
-export function createAccessObjects(): void {}
+export function createAccessObjects(): void {
+  const seasonQueue = new JWDwenRequestQueueService();
+  services.Authentication = new JWAuthenticationService(new JWAuthenticationDAO());
+  const { Authentication, QVBrixRequestQueue } = services;
+  accessobjects.Configuration = new QVConfigurationDAO(
+    Authentication,
+    repositories.ServerSettings,
+    repositories.Chemistry,
+  );
+  accessobjects.Captcha = new QVCaptchaDAO(Authentication);
+  accessobjects.FirstPartyStore = new QVFirstPartyStoreDAO(Authentication, QVBrixRequestQueue);
+  accessobjects.Onboarding = new QVOnboardingDAO(Authentication);
+  accessobjects.QOR = new QORTelemetryDAO();
+  accessobjects.User = new QVUserDAO(Authentication, QVBrixRequestQueue);
+  accessobjects.JWUser = new JWUserDAO(Authentication, seasonQueue);
+  accessobjects.JWConfiguration = new JWConfigurationDAO(Authentication, seasonQueue);
+}
 
-export function createServices(): void {}
+export function createServices(): void {
+  services.Configuration = new QVConfigurationService(accessobjects.Configuration, repositories.ServerSettings);
+  services.JWConfiguration = new JWConfigurationService(
+    accessobjects.JWConfiguration,
+    new JWServerSettingsRepository(),
+  );
+  services.Localization = new KXLocalizationService(accessobjects.Configuration);
+  services.MTX = new QVMTXService(services.Configuration);
+  services.QOR = new QORTelemetryService(accessobjects.QOR);
+  services.User = new QVUserService(accessobjects.User);
+  services.EventToken = new QVEventTokenService();
+  services.UserSettings = new KXUserSettingsService();
 
-export function createFactories(): void {}
+  services.EventToken.init();
+
+  services.MessageQueue = new QVMessageQueue();
+}
+
+export function createFactories(): void {
+  factories.QVQuarnMTXItem = new QVQuarnMTXItemFactory();
+}

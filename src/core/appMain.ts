@@ -1,5 +1,8 @@
 import type { KVAROApp } from '../app/KVAROApp.ts';
+import { plugins } from '../platform/plugins.ts';
 import type { QVNotificationDispatcher } from './base/QVNotificationDispatcher.ts';
+import type { QVNativeStorage } from './storage/QVNativeStorage.ts';
+import type { QVBackButtonEventController } from '../ui/layers/QVBackButtonEventController.ts';
 
 let appMain: KVAROApp | undefined;
 
@@ -18,6 +21,30 @@ export function hasAppMain(): boolean {
 
 export function getDefaultDispatcher(): QVNotificationDispatcher {
   return getAppMain().getDefaultDispatcher();
+}
+
+/** What the app keeps between runs; before the application object exists, the web view's own storage. */
+export function getStorage(): QVNativeStorage | Storage {
+  return appMain?.getStorage() ?? localStorage;
+}
+
+export function getBackButtonEventController(): QVBackButtonEventController | undefined {
+  return appMain?.getBackButtonEventController();
+}
+
+/** The version that the container reports: empty until it has answered. */
+export function getAppVersion(): string {
+  return appMain?.getAppVersion() ?? '0';
+}
+
+/** The number under which the maker sells this build. */
+export function getSellId(): number {
+  return appMain?.getSellId() ?? 0;
+}
+
+/** The device's id. */
+export function getUUID(): string {
+  return plugins.device.uuid;
 }
 
 /** The page's root element, which carries the attributes "platform", "lang" and "dir". */
@@ -47,4 +74,9 @@ export function hasConnection(): boolean {
 export function removeFocus(): void {
   const focused = document.activeElement;
   if (focused instanceof HTMLElement && focused !== getAppBody()) focused.blur();
+}
+
+export function hideKeyboard(): void {
+  removeFocus();
+  plugins.keyboard?.hide();
 }

@@ -56,6 +56,23 @@ interface ItemsChange {
   itemIds: number[];
 }
 
+/** What kind of item was redeemed, and what it brought. */
+export interface ItemRedemption extends ItemsChange {
+  isAcademyUnlockToken: boolean;
+  isAcademySlotRepeatToken: boolean;
+  isCoins: boolean;
+  isDraftToken: boolean;
+  isEventTokenConsumable: boolean;
+  isPack: boolean;
+  isPlayerPickItem: boolean;
+  isPremiumPassToken: boolean;
+  isXpItem: boolean;
+  availablePicks: number;
+  playerPicks: unknown[];
+  eventTokenCurrency?: string;
+  premiumPassTokenUnlock?: number;
+}
+
 /** What each event carries; an event that is not listed carries nothing. */
 export interface NotificationPayloads {
   'notification.AcademyUpdate': { unread: number };
@@ -75,7 +92,7 @@ export interface NotificationPayloads {
   'notification.ItemDiscard': ItemsChange;
   'notification.ItemList': ItemsChange;
   'notification.ItemMove': ItemsChange;
-  'notification.ItemRedeem': ItemsChange;
+  'notification.ItemRedeem': ItemRedemption;
   'notification.ItemUndoDiscard': ItemsChange;
   'notification.ItemUnwatch': ItemsChange;
   'notification.ItemWatch': ItemsChange;

@@ -1,0 +1,44 @@
+/** An answer that a test asks for in place of the world's own. */
+export interface Fault {
+  /** Part of the path that the fault is for; `/user/credits` fits `/qv/game/jw27/user/credits`. */
+  readonly path: string;
+  readonly method?: string;
+  /** Refuses with this status; without one the world answers as usual, after the delay. */
+  readonly status?: number;
+  readonly body?: string;
+  readonly headers?: Record<string, string>;
+  /** Milliseconds before the answer. */
+  readonly delay?: number;
+  /** How many requests it is for; all of them without it. */
+  times?: number;
+}
+
+/** Makes the world misbehave on demand. */
+export class Faults {
+  /** No request gets an answer while this is true. */
+  offline = false;
+  private faults: Fault[] = [];
+
+  add(fault: Fault): void {
+    this.faults.push({ ...fault });
+  }
+
+  clear(): void {
+    this.offline = false;
+    this.faults = [];
+  }
+
+  /** Waits as a fault for this request wants it to, and gives its answer if it has one. */
+  async answer(method: string, path: string): Promise<Response | undefined> {
+    if (this.offline) throw new TypeError('The sandbox is offline');
+    const fault = this.faults.find((one) => path.includes(one.path) && (one.method ?? method) === method);
+    if (!fault) return undefined;
+    if (fault.times !== undefined) {
+      fault.times -= 1;
+      if (fault.times <= 0) this.faults = this.faults.filter((one) => one !== fault);
+    }
+    if (fault.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay));
+    if (fault.status === undefined) return undefined;
+    return new Response(fault.body ?? 'A fault on demand', { status: fault.status, headers: fault.headers });
+  }
+}

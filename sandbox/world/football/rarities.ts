@@ -1,0 +1,113 @@
+/** The colours of a card: its stock, the print on it, its ink, and a light tone for figures. */
+export interface CardColours {
+  readonly stock: string;
+  readonly tone: string;
+  readonly ink: string;
+  readonly light: string;
+}
+
+export type Print = 'disc' | 'rings' | 'dots' | 'lines' | 'rays' | 'waves';
+
+export interface Rarity {
+  readonly id: number;
+  readonly name: string;
+  /** The folder of the shell's picture; none for the shared one. */
+  readonly guid: string;
+  readonly print: Print;
+  /** One set of colours, or one each for bronze, silver and gold. */
+  readonly colours: readonly CardColours[];
+  readonly isTradeable: boolean;
+  readonly isVanityOnly?: boolean;
+  /** What lies over every card of the kind, as the app reads it: layer, folder and asset. */
+  readonly cosmetics?: string;
+}
+
+const tiers: readonly CardColours[] = [
+  { stock: '#C98A5E', tone: '#B87749', ink: '#2A1409', light: '#F0CDB2' },
+  { stock: '#CBD2CF', tone: '#B5BEBA', ink: '#1A2421', light: '#EEF2F0' },
+  { stock: '#EABD52', tone: '#DAA63A', ink: '#2B1E04', light: '#F8E2A6' },
+];
+
+export const rarities: readonly Rarity[] = [
+  { id: 0, name: 'Common', guid: '', print: 'disc', colours: tiers, isTradeable: true },
+  { id: 1, name: 'Rare', guid: '', print: 'rings', colours: tiers, isTradeable: true },
+  {
+    id: 3,
+    name: 'Back page',
+    guid: 'back-page',
+    print: 'lines',
+    colours: [{ stock: '#BFD8EA', tone: '#9FC3DC', ink: '#12283A', light: '#EAF4FB' }],
+    isTradeable: true,
+  },
+  {
+    id: 5,
+    name: 'Late edition',
+    guid: 'late-edition',
+    print: 'dots',
+    colours: [{ stock: '#FFA9BC', tone: '#F2849E', ink: '#33081A', light: '#FFE1E7' }],
+    isTradeable: true,
+    cosmetics: '3:late-edition:2',
+  },
+  {
+    id: 8,
+    name: 'Floodlight',
+    guid: 'floodlight',
+    print: 'rays',
+    colours: [{ stock: '#CDE36B', tone: '#B4CC4C', ink: '#1F2A06', light: '#F0F8C9' }],
+    isTradeable: true,
+  },
+  {
+    id: 9,
+    name: 'Season reward',
+    guid: 'season-reward',
+    print: 'waves',
+    colours: [{ stock: '#8ED3C4', tone: '#6BBDAC', ink: '#08302A', light: '#DDF5EF' }],
+    isTradeable: false,
+  },
+  {
+    id: 12,
+    name: 'Legend',
+    guid: 'legend',
+    print: 'lines',
+    colours: [{ stock: '#F1E8D3', tone: '#D9C9A4', ink: '#2A251C', light: '#E3C277' }],
+    isTradeable: true,
+    cosmetics: '2:legend:1',
+  },
+  {
+    id: 15,
+    name: 'League hero',
+    guid: 'league-hero',
+    print: 'rays',
+    colours: [{ stock: '#F0A25E', tone: '#DF8A40', ink: '#331606', light: '#FFE2C6' }],
+    isTradeable: true,
+  },
+  {
+    id: 20,
+    name: 'Evolved',
+    guid: 'evolved',
+    print: 'rings',
+    colours: [{ stock: '#1C6650', tone: '#2E8A6D', ink: '#0E3A2D', light: '#DDF5E4' }],
+    isTradeable: false,
+  },
+  {
+    id: 40,
+    name: 'Club shop',
+    guid: 'club-shop',
+    print: 'disc',
+    colours: [{ stock: '#E9E4D6', tone: '#D3CDBB', ink: '#20302A', light: '#FBF7EA' }],
+    isTradeable: true,
+    isVanityOnly: true,
+  },
+];
+
+/** The kinds of shine that a single copy can have. */
+export const FOIL_SUBTYPES = [1, 2, 3];
+
+export function rarityById(id: number): Rarity | undefined {
+  return rarities.find((rarity) => rarity.id === id);
+}
+
+/** The colours of a rarity's card in a quality tier from 1 to 3; a tier of 0 is gold. */
+export function coloursOf(rarity: Rarity, tier: number): CardColours {
+  return rarity.colours[tier === 0 ? rarity.colours.length - 1 : tier - 1] ?? rarity.colours[0]!;
+}

@@ -1,0 +1,76 @@
+import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
+import { GameCurrency } from '../../../src/core/constants/GameCurrency.ts';
+import { ItemPile, ItemType } from '../../../src/items/enums/itemEnums.ts';
+import { definitions, FREE_COINS, FREE_PACK, PLAYER_PICK } from '../football/definitions.ts';
+import { Random } from '../Random.ts';
+import { Refusal } from '../Refusal.ts';
+import type { Club } from '../state/Club.ts';
+import { toItemData, type Item } from '../state/Item.ts';
+import type { World } from '../World.ts';
+
+const OPTIONS = 4;
+
+/** Items that turn into something else: coins, a pack, or a choice of players. */
+export function playerPicks(world: World): void {
+  const offer = (club: Club, token: Item): void => {
+    const random = new Random(token.id % 100000);
+    const good = [...definitions().values()].filter(({ type, rating }) => type === ItemType.PLAYER && rating >= 82);
+    const options = random.shuffled(good).slice(0, OPTIONS);
+    club.picks = {
+      available: 1,
+      options: options.map((definition) => world.mint.make(definition, { isUntradeable: true })),
+    };
+  };
+
+  const pending = ({ picks }: Club) => ({
+    availablePicks: picks?.available ?? 0,
+    itemData: (picks?.options ?? []).map(toItemData),
+  });
+
+  const tokenOf = (club: Club, id: string | null | undefined): Item => {
+    const token = club.items.get(Number(id));
+    if (token?.definition.type !== ItemType.MISC) {
+      throw new Refusal(BrixErrorCode.NO_CARD_EXISTS, 'There is no such item');
+    }
+    club.remove(token);
+    return token;
+  };
+
+  const select = (club: Club, definitionIds: readonly number[]): object[] => {
+    const { options = [], available = 0 } = club.picks ?? {};
+    const chosen = options.filter(({ definition }) => definitionIds.includes(definition.id)).slice(0, available);
+    if (chosen.length === 0) throw new Refusal(BrixErrorCode.STATE_INVALID, 'There is nothing to choose');
+    club.picks = undefined;
+    return chosen.map((item) => toItemData(club.add(item, ItemPile.PURCHASED)));
+  };
+
+  const withDuplicates = (club: Club) => ({
+    ...pending(club),
+    duplicateItemIdList: club.duplicates(club.picks?.options ?? []),
+  });
+
+  world.game('GET', '/playerpicks/pending', ({ club }) => withDuplicates(club));
+
+  world.game('POST', '/playerpicks/open/v2', ({ club, query }) => {
+    offer(club, tokenOf(club, query.get('itemId')));
+    return withDuplicates(club);
+  });
+
+  world.game('POST', '/playerpicks/item/select/v2', ({ club, body }) =>
+    select(club, (body as { itemIds: number[] }).itemIds),
+  );
+  world.game(
+    'POST',
+    '/playerpicks/item/{definitionId}/select',
+    ({ club, path }) => select(club, [Number(path.definitionId)])[0],
+  );
+
+  world.game('POST', '/item/{itemId}', ({ club, path }) => {
+    const token = tokenOf(club, path.itemId);
+    const { subtype, fields } = token.definition;
+    if (subtype === FREE_COINS) club.balances[GameCurrency.COINS]! += Number(fields.amount);
+    if (subtype === FREE_PACK) club.recoveredPacks += 1;
+    if (subtype === PLAYER_PICK) offer(club, token);
+    return subtype === PLAYER_PICK ? withDuplicates(club) : { itemData: [], duplicateItemIdList: [] };
+  });
+}

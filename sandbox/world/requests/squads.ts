@@ -1,0 +1,125 @@
+import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
+import { playersOfTheWeek, weeklyCard, WEEKS } from '../football/cards.ts';
+import { definitionById } from '../football/definitions.ts';
+import { Refusal } from '../Refusal.ts';
+import { squadChemistry, squadRating } from '../state/chemistry.ts';
+import { makeItem, toItemData } from '../state/Item.ts';
+import type { SquadItem, Tactic } from '../state/SquadBook.ts';
+import type { GameCall, World } from '../World.ts';
+
+interface SavedSquad {
+  readonly squadName?: string;
+  readonly chemistry?: number;
+  readonly formation?: string;
+  readonly manager?: readonly SquadItem[];
+  readonly players?: readonly { readonly kitNumber?: number; readonly itemData: SquadItem }[];
+}
+
+const WEEKLY_FORMATION = 'f433a';
+const FIRST_WEEKLY_ID = 9001;
+
+function toSquadItem({ id, dream }: SquadItem): SquadItem {
+  return { id, dream: Boolean(dream) };
+}
+
+/** The best of a week, as a squad that nobody owns. */
+function weeklySquad(week: number): object {
+  const cards = playersOfTheWeek(week).map((player) => definitionById(weeklyCard(week, player).definitionId)!);
+  return {
+    id: FIRST_WEEKLY_ID + week,
+    name: `Week ${week + 1}`,
+    squadName: `Week ${week + 1}`,
+    formation: WEEKLY_FORMATION,
+    rating: squadRating(cards),
+    chemistry: squadChemistry(WEEKLY_FORMATION, cards),
+    players: cards.map((definition, index) => ({
+      index,
+      kitNumber: index + 1,
+      itemData: toItemData(makeItem(definition.id, definition, 0)),
+    })),
+  };
+}
+
+/** The club's squads with their tactics, and the squads of the week. */
+export function squads(world: World): void {
+  const checkRoom = ({ club }: GameCall): void => {
+    if (club.squads.squads.size >= world.settings.get('squadSlots')) {
+      throw new Refusal(BrixErrorCode.PERMISSION_DENIED, 'There is no room for another squad');
+    }
+  };
+
+  world.game('GET', '/squad/list', ({ club: { squads: book } }) => ({
+    squad: [...book.squads.values()].map((squad) => book.toData(squad)),
+    activeSquadId: book.activeId,
+  }));
+
+  world.game('GET', '/squad/active', ({ club: { squads: book } }) => book.toData(book.find(book.activeId)));
+  world.game('GET', '/squad/{id}/user/{persona}', ({ club: { squads: book }, path }) =>
+    book.toData(book.find(Number(path.id))),
+  );
+
+  world.game('GET', '/squad/{id}', ({ club: { squads: book }, path }) => {
+    const squad = book.find(Number(path.id));
+    book.activeId = squad.id;
+    return book.toData(squad);
+  });
+
+  world.game('POST', '/squad/clone', (call) => {
+    checkRoom(call);
+    const { squads: book } = call.club;
+    const { srcId, dstSquadName } = call.body as { srcId: number; dstSquadName: string };
+    const source = book.find(srcId);
+    const copy = book.create(dstSquadName, source.formation, source.players);
+    copy.manager = source.manager;
+    copy.kitNumbers = [...source.kitNumbers];
+    copy.tactics = source.tactics.map((tactic) => ({ ...tactic, squadId: copy.id }));
+    return book.toData(copy);
+  });
+
+  world.game('POST', '/squad', (call) => {
+    checkRoom(call);
+    const { squads: book } = call.club;
+    const { squadName = '', formation = '', players = [] } = call.body as SavedSquad;
+    return book.toData(
+      book.create(
+        squadName,
+        formation,
+        players.map(({ itemData }) => toSquadItem(itemData)),
+      ),
+    );
+  });
+
+  world.game('PUT', '/squad/{id}', ({ club: { squads: book }, path, body }) => {
+    const squad = book.find(Number(path.id));
+    const saved = body as SavedSquad;
+    squad.name = saved.squadName ?? squad.name;
+    // A new name comes alone; anything else is the whole squad.
+    if (!saved.players) return {};
+    squad.chemistry = saved.chemistry ?? 0;
+    squad.formation = saved.formation ?? squad.formation;
+    squad.manager = toSquadItem(saved.manager?.[0] ?? { id: 0, dream: false });
+    squad.players = saved.players.map(({ itemData }) => toSquadItem(itemData));
+    squad.kitNumbers = saved.players.map(({ kitNumber = 0 }) => kitNumber);
+    return {};
+  });
+
+  world.game('DELETE', '/squad/{id}', ({ club: { squads: book }, path }) => void book.delete(Number(path.id)));
+
+  world.game('POST', '/tactics', ({ club: { squads: book }, query, body }) =>
+    book.saveTactics(book.find(Number(query.get('squadId'))), (body as { tactics: Tactic[] }).tactics),
+  );
+  world.game('DELETE', '/tactics/{slot}/squad/{id}', ({ club: { squads: book }, path }) =>
+    book.deleteTactic(book.find(Number(path.id)), Number(path.slot)),
+  );
+
+  world.game('GET', '/featuredsquad/fullhistory', () => ({
+    featuredSquads: Array.from({ length: WEEKS }, (_, week) => {
+      const { players: _players, ...entry } = weeklySquad(week) as { players: unknown };
+      return entry;
+    }),
+  }));
+  world.game('GET', '/featuredsquad/{id}', ({ path }) => {
+    const week = Number(path.id) - FIRST_WEEKLY_ID;
+    return week >= 0 && week < WEEKS ? weeklySquad(week) : undefined;
+  });
+}

@@ -1,0 +1,44 @@
+import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
+import { OnboardingState } from '../../../src/backend/wire/onboarding.ts';
+import { TradeAccessLevel } from '../../../src/backend/wire/personas.ts';
+import { ItemPile, ItemState } from '../../../src/items/enums/itemEnums.ts';
+import { Refusal } from '../Refusal.ts';
+import { toItemData } from '../state/Item.ts';
+import type { World } from '../World.ts';
+
+/** Refuses while the back end waits for a captcha. */
+export function demandCaptcha(world: World): void {
+  if (world.isCaptchaDemanded) throw new Refusal(BrixErrorCode.CAPTCHA_REQUIRED, 'Solve a puzzle first');
+}
+
+/** Balances, and the one large answer with which a signed-in app starts. */
+export function userInfo(world: World): void {
+  world.game('GET', '/user/credits', ({ club }) => ({
+    currencies: club.currencies(),
+    unopenedPacks: club.unopenedPacks(),
+  }));
+
+  world.game('GET', '/usermassinfo', ({ club }) => {
+    demandCaptcha(world);
+    const unassigned = club.inPile(ItemPile.PURCHASED);
+    const active = club.inPile(ItemPile.CLUB).filter(({ state }) => state !== ItemState.FREE);
+    const squad = club.squads.squads.get(club.squads.activeId);
+    return {
+      userInfo: {
+        actives: active.map(toItemData),
+        currencies: club.currencies(),
+        eventTokenEarning: club.eventTokenEarning(world.clock.seconds()),
+        isLootboxRestricted: false,
+        feature: { trade: TradeAccessLevel.ALLOWED },
+        unopenedPacks: club.unopenedPacks(),
+      },
+      squad: squad && club.squads.toData(squad),
+      academyNotificationsCount: 0,
+      onboardingClientData: { entries: [{ key: OnboardingState.IS_ONBOARDING_COMPLETE, value: 1 }] },
+      isPlayerPicksTemporaryStorageNotEmpty: club.picks !== undefined,
+      hasMetaRewardsToBeGranted: false,
+      purchasedItems: { itemData: unassigned.map(toItemData), duplicateItemIdList: club.duplicates(unassigned) },
+      settings: { configs: world.settings.gameConfigs() },
+    };
+  });
+}

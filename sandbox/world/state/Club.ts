@@ -1,0 +1,120 @@
+import { PlayerHealthStatId } from '../../../src/backend/wire/playStats.ts';
+import { GameCurrency } from '../../../src/core/constants/GameCurrency.ts';
+import { ItemPile } from '../../../src/items/enums/itemEnums.ts';
+import { isConsumable, type Definition } from '../football/definitions.ts';
+import type { Item } from './Item.ts';
+import { SquadBook } from './SquadBook.ts';
+
+export interface PlayStat {
+  current: number;
+  /** The sum of all finished weeks, and their number. */
+  previous: number;
+  total: number;
+  /** -1 for none. */
+  limit: number;
+}
+
+export interface DiscardedItem {
+  readonly item: Item;
+  /** Whole seconds since the epoch. */
+  readonly date: number;
+}
+
+/** Players of whom some may be kept. */
+export interface PlayerPicks {
+  readonly available: number;
+  readonly options: readonly Item[];
+}
+
+const DAY = 86400;
+
+function stat(current: number, previous: number, limit = -1): PlayStat {
+  return { current, previous, total: 8, limit };
+}
+
+/** What one persona owns in this year's game. */
+export class Club {
+  /** Amounts by currency name. */
+  readonly balances: Record<string, number> = {
+    [GameCurrency.COINS]: 0,
+    [GameCurrency.POINTS]: 0,
+    [GameCurrency.DRAFT_TOKEN]: 0,
+  };
+  preOrderPacks = 0;
+  recoveredPacks = 0;
+
+  /** Everything that the persona owns, by id; an item's pile says where it lies. */
+  readonly items = new Map<number, Item>();
+  readonly squads = new SquadBook(this);
+  discarded: DiscardedItem[] = [];
+  restoresLeft = 5;
+  picks: PlayerPicks | undefined;
+  /** The league that a new club has chosen, by the number of the choice. */
+  chosenPack = 0;
+
+  isPlayTracked = true;
+  readonly playStats: Record<string, PlayStat> = {
+    [PlayerHealthStatId.TIME_SPENT_SARV_APP]: stat(5400, 52200),
+    [PlayerHealthStatId.TIME_SPENT_WEB_APP]: stat(1800, 21600),
+    [PlayerHealthStatId.TIME_SPENT_CONSOLE]: stat(14400, 144000),
+    [PlayerHealthStatId.PACKS_OPENED]: stat(6, 71, 40),
+    [PlayerHealthStatId.POINTS_PURCHASED]: stat(0, 4600, 5000),
+    [PlayerHealthStatId.MATCHES_PLAYED]: stat(9, 98),
+  };
+
+  constructor(readonly personaId: number) {}
+
+  get coins(): number {
+    return this.balances[GameCurrency.COINS]!;
+  }
+
+  set coins(amount: number) {
+    this.balances[GameCurrency.COINS] = amount;
+  }
+
+  currencies(): object[] {
+    return Object.entries(this.balances).map(([name, funds]) => ({ name, funds }));
+  }
+
+  unopenedPacks(): object {
+    return { preOrderPacks: this.preOrderPacks, recoveredPacks: this.recoveredPacks };
+  }
+
+  /** What came in of each event token in its current period. */
+  eventTokenEarning(now: number): object[] {
+    const periodEndTime = (Math.floor(now / DAY) + 1) * DAY;
+    return [{ eventTokenName: 'EVENT_TOKEN_1', periodEarned: 20, periodEndTime, totalEarned: 340 }];
+  }
+
+  add(item: Item, pile: number): Item {
+    item.pile = pile;
+    this.items.set(item.id, item);
+    return item;
+  }
+
+  /** Takes an item out of the club's hands, and out of its squads. */
+  remove(item: Item): void {
+    this.items.delete(item.id);
+    this.squads.drop(item.id);
+  }
+
+  inPile(pile: number): Item[] {
+    return [...this.items.values()].filter((item) => item.pile === pile);
+  }
+
+  /** The copy in the club that stands in an item's way there. */
+  copyOf({ id, definition }: Item): Item | undefined {
+    if (isConsumable(definition)) return undefined;
+    return this.inPile(ItemPile.CLUB).find((other) => other.id !== id && other.definition === definition);
+  }
+
+  /** For a list of items, which of them the club already has. */
+  duplicates(items: readonly Item[]): object[] {
+    const owned = new Map<Definition, Item>(this.inPile(ItemPile.CLUB).map((item) => [item.definition, item]));
+    return items.flatMap((item) => {
+      const copy = owned.get(item.definition);
+      if (!copy || copy.id === item.id || isConsumable(item.definition)) return [];
+      return [{ itemId: item.id, duplicateItemId: copy.id, ...(copy.loan && { duplicateItemLoans: copy.loan }) }];
+    });
+  }
+}

@@ -1,0 +1,77 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { connect, resultOf } from '../../../../test/backEnds.ts';
+import { services } from '../../../registries.ts';
+import { QVServerSettingsRepository } from '../../configuration/QVServerSettingsRepository.ts';
+import { HttpRequestMethod } from '../HttpRequestMethod.ts';
+import { QVHttpRequest } from '../QVHttpRequest.ts';
+import { QVMetricsService } from './QVMetricsService.ts';
+
+/** The requests that wait for their answer. */
+let open: { path: string; answer: (response: Response) => void }[];
+
+beforeEach(async () => {
+  await connect();
+  open = [];
+  vi.stubGlobal('fetch', (url: string) => {
+    return new Promise<Response>((answer) => open.push({ path: new URL(url).pathname, answer }));
+  });
+});
+
+function ask(path: string, adapt?: (request: QVHttpRequest) => void) {
+  const request = new QVHttpRequest(services.Authentication);
+  request.setPath(path);
+  adapt?.(request);
+  return resultOf(services.QVBrixRequestQueue.send(request));
+}
+
+const paths = () => open.map(({ path }) => path);
+
+test('sends equal requests once and answers all who asked', async () => {
+  const answers = [ask('/a'), ask('/a')];
+  ask('/a', (request) => request.setUrlVariables({ page: 2 }));
+  ask('/a', (request) => request.setRequestType(HttpRequestMethod.POST));
+  ask('/a', (request) => request.setRequestBody({ id: 1 }));
+  expect(open).toHaveLength(4);
+
+  open[0]!.answer(Response.json('done'));
+  expect((await Promise.all(answers)).map(({ response }) => response)).toEqual(['done', 'done']);
+  ask('/a');
+  expect(open).toHaveLength(5);
+});
+
+test('lets five run, or as many as the back end wants, and the others follow in their order', async () => {
+  const answers = ['/1', '/2', '/3', '/4', '/5', '/6', '/7'].map((path) => ask(path));
+  expect(paths()).toEqual(['/1', '/2', '/3', '/4', '/5']);
+  open[2]!.answer(new Response('', { status: 500 }));
+  await answers[2];
+  open[0]!.answer(Response.json({}));
+  await answers[0];
+  expect(paths().slice(5)).toEqual(['/6', '/7']);
+
+  const { MAX_CONCURRENT_REQUESTS } = QVServerSettingsRepository.KEY;
+  for (const { answer } of open) answer(Response.json({}));
+  await Promise.all(answers);
+  open = [];
+  services.Configuration.getFeatureSetting = (name) => (name === MAX_CONCURRENT_REQUESTS ? 1 : 0);
+  ask('/8');
+  ask('/9');
+  expect(paths()).toEqual(['/8']);
+});
+
+test('counts what has been answered', async () => {
+  vi.useFakeTimers({ now: 5000, toFake: ['Date'] });
+  const metrics = new QVMetricsService();
+  services.Metrics = metrics;
+  metrics.startSession();
+  expect(metrics.getRequestsPerSecond()).toBe(0);
+
+  const answer = ask('/a', (request) => request.setUrlVariables({ page: 2 }));
+  vi.setSystemTime(6001);
+  expect(metrics.getRequestCount()).toBe(0);
+  open[0]!.answer(Response.json({}));
+  await answer;
+
+  const url = `${location.origin}/a?page=2`;
+  expect(metrics.getRequestData()).toEqual([{ requestType: 'GET', timestamp: 5000, url }]);
+  expect([metrics.getSessionDuration(), metrics.getRequestsPerSecond()]).toEqual([2, 0.5]);
+});

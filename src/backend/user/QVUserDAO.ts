@@ -1,0 +1,210 @@
+import { KXObject } from '../../core/base/KXObject.ts';
+import type { KXObservable } from '../../core/base/KXObservable.ts';
+import { BROKERING_SKU, CLIENT_VERSION, GAME_NAME } from '../../core/constants/appConstants.ts';
+import type { GameCurrency } from '../../core/constants/GameCurrency.ts';
+import { QVCurrencyVO } from '../../core/constants/QVCurrencyVO.ts';
+import { ValueUtils } from '../../core/utils/ValueUtils.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { DuplicateRecord, ItemRecord } from '../../items/records/QVItemEntityFactory.ts';
+import { factories, repositories } from '../../registries.ts';
+import type { ServerSettingRecord } from '../configuration/KXServerSettingsRepository.ts';
+import { KXHttpRequest } from '../requests/KXHttpRequest.ts';
+import type { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
+import { QVHttpRequest } from '../requests/QVHttpRequest.ts';
+import type { QVBrixRequestQueueService } from '../requests/queues/QVBrixRequestQueueService.ts';
+import type { JWAuthenticationService } from '../session/JWAuthenticationService.ts';
+import type { JWServerShardDTO } from '../session/JWServerShardDTO.ts';
+import { OnboardingState } from '../wire/onboarding.ts';
+import { TradeAccessLevel } from '../wire/personas.ts';
+import type { PersonaRecord, QVPersonaEntity } from './QVPersonaEntity.ts';
+import { QVUserFactory } from './QVUserFactory.ts';
+
+type Load<Content> = KXObservable<[answer: KXHttpResponseDTO<Content>]>;
+
+interface CurrencyRecord {
+  readonly name: string;
+  readonly funds: number;
+}
+
+interface UnopenedPacks {
+  readonly preOrderPacks: number;
+  readonly recoveredPacks: number;
+}
+
+export interface Balances {
+  currencies: QVCurrencyVO[];
+  unopenedPacks: number;
+}
+
+interface CreditsAnswer {
+  readonly currencies: readonly CurrencyRecord[];
+  readonly unopenedPacks: UnopenedPacks;
+}
+
+/** What came in of an event token in its current period. */
+export interface EventTokenEarning {
+  readonly currencyName: string;
+  readonly periodEarned: number;
+  /** In seconds. */
+  readonly periodEndTime: number;
+  readonly totalEarned: number;
+}
+
+/** Where a returning player stands on the way to this year's club. */
+export interface OnboardingProgress {
+  readonly hasOnboarding: boolean;
+  readonly isComplete: boolean;
+  readonly leagueId: number;
+}
+
+/** All that a signed-in app starts with. */
+export interface MassInfo extends Balances {
+  activeItems: QVItemEntity[];
+  activeSquadData: unknown;
+  eventTokenEarnings: EventTokenEarning[];
+  isLootboxRestricted: boolean;
+  notifications: { academy: number };
+  onboardingState: OnboardingProgress;
+  playerPicksPending: boolean;
+  hasMetaRewardsToBeGranted: boolean;
+  tradeAccess: TradeAccessLevel;
+  unassignedItems: QVItemEntity[];
+}
+
+interface MassInfoAnswer {
+  readonly userInfo?: {
+    readonly actives: readonly ItemRecord[];
+    readonly currencies: readonly CurrencyRecord[];
+    readonly eventTokenEarning?: readonly {
+      readonly eventTokenName: string;
+      readonly periodEarned: number;
+      readonly periodEndTime: number;
+      readonly totalEarned: number;
+    }[];
+    readonly isLootboxRestricted?: boolean;
+    readonly feature?: { readonly trade?: TradeAccessLevel };
+    readonly unopenedPacks: UnopenedPacks;
+  };
+  readonly squad?: unknown;
+  readonly academyNotificationsCount?: number;
+  readonly onboardingClientData?: {
+    readonly entries?: readonly { readonly key: string; readonly value: unknown }[];
+  };
+  readonly isPlayerPicksTemporaryStorageNotEmpty: boolean;
+  readonly hasMetaRewardsToBeGranted: boolean;
+  readonly purchasedItems: {
+    readonly itemData: readonly ItemRecord[];
+    readonly duplicateItemIdList?: readonly DuplicateRecord[];
+  };
+  readonly settings?: { readonly configs?: readonly ServerSettingRecord[] };
+}
+
+const noMassInfo: MassInfo = {
+  activeItems: [],
+  activeSquadData: undefined,
+  currencies: [],
+  eventTokenEarnings: [],
+  isLootboxRestricted: false,
+  notifications: { academy: 0 },
+  onboardingState: { hasOnboarding: false, isComplete: false, leagueId: 0 },
+  playerPicksPending: false,
+  hasMetaRewardsToBeGranted: false,
+  tradeAccess: TradeAccessLevel.MAINTENANCE,
+  unassignedItems: [],
+  unopenedPacks: 0,
+};
+
+function readBalances({ currencies, unopenedPacks }: CreditsAnswer): Balances {
+  return {
+    currencies: currencies.map(({ name, funds }) => new QVCurrencyVO(name as GameCurrency, funds)),
+    unopenedPacks: unopenedPacks.preOrderPacks + unopenedPacks.recoveredPacks,
+  };
+}
+
+function readOnboarding({ onboardingClientData }: MassInfoAnswer): OnboardingProgress {
+  const find = (key: OnboardingState) => onboardingClientData?.entries?.find((entry) => entry.key === key)?.value;
+  return {
+    hasOnboarding: onboardingClientData !== undefined,
+    isComplete: Boolean(find(OnboardingState.IS_ONBOARDING_COMPLETE)),
+    leagueId: Number(find(OnboardingState.LEAGUE) ?? 0),
+  };
+}
+
+/** Reads the account from the game-mode back end: its personas, its balances, and all else that the app starts with. */
+export class QVUserDAO extends KXObject {
+  private readonly userFactory = new QVUserFactory();
+
+  constructor(
+    private readonly authDelegate: JWAuthenticationService,
+    private readonly requestQueue: QVBrixRequestQueueService,
+  ) {
+    super();
+  }
+
+  /** The personas of the account that the code stands for. It is asked before there is a session. */
+  getPersonas({ protocol, hostname }: JWServerShardDTO, accessCode?: string): Load<{ personas: QVPersonaEntity[] }> {
+    const request = new KXHttpRequest<{ userAccountInfo: { personas: readonly PersonaRecord[] } }>();
+    request.setUrl(`${protocol}://${hostname}/qv/game/${GAME_NAME}/v2/user/accountinfo`);
+    request.setUrlVariables({ filterConsoleLogin: true, sku: BROKERING_SKU, clientVersion: CLIENT_VERSION });
+    request.setRequestHeader('Yelk-Session-Data-Kernit-Id', String(this.authDelegate.getBrixSession().user?.id ?? ''));
+    request.setRequestHeader('Kernit-Redirect-Url', 'kernit:rest');
+    if (accessCode) request.setRequestHeader('Kernit-Access-Code', accessCode);
+    request.send();
+    return request.convert((body) => ({
+      personas: this.userFactory.generatePersonaEntities(body?.userAccountInfo.personas ?? []),
+    }));
+  }
+
+  getCurrencies(): Load<Balances> {
+    const request = this.createRequest<CreditsAnswer>('/user/credits');
+    return this.requestQueue
+      .send(request)
+      .convert((body) => (body ? readBalances(body) : { currencies: [], unopenedPacks: 0 }));
+  }
+
+  /** The back end's settings come along and are in place when the answer arrives. */
+  getMassInfo(): Load<MassInfo> {
+    const request = this.createRequest<MassInfoAnswer>('/usermassinfo');
+    return this.requestQueue.send(request).convert((body) => (body ? this.readMassInfo(body) : noMassInfo));
+  }
+
+  private readMassInfo(body: MassInfoAnswer): MassInfo {
+    const { userInfo, purchasedItems } = body;
+    if (!userInfo) return noMassInfo;
+    this.storeSettings(body.settings?.configs ?? []);
+    return {
+      ...readBalances(userInfo),
+      activeItems: factories.Item.generateItemsFromItemData(userInfo.actives),
+      activeSquadData: body.squad,
+      eventTokenEarnings: (userInfo.eventTokenEarning ?? []).map(({ eventTokenName, ...earning }) => ({
+        currencyName: eventTokenName,
+        ...earning,
+      })),
+      isLootboxRestricted: userInfo.isLootboxRestricted ?? false,
+      notifications: { academy: body.academyNotificationsCount ?? 0 },
+      onboardingState: readOnboarding(body),
+      playerPicksPending: body.isPlayerPicksTemporaryStorageNotEmpty,
+      hasMetaRewardsToBeGranted: body.hasMetaRewardsToBeGranted,
+      tradeAccess: userInfo.feature?.trade ?? TradeAccessLevel.NONE,
+      unassignedItems: factories.Item.generateItemsFromItemData(
+        purchasedItems.itemData,
+        purchasedItems.duplicateItemIdList,
+      ),
+    };
+  }
+
+  private storeSettings(settings: readonly ServerSettingRecord[]): void {
+    const { ServerSettings } = repositories;
+    for (const { type, value, valueString } of settings) {
+      if (ValueUtils.isValid(value)) ServerSettings.setSettingByKey(type, value);
+      if (ValueUtils.isValid(valueString)) ServerSettings.setStringSettingByKey(type, valueString);
+    }
+    ServerSettings.setCacheTimestamp(Date.now());
+  }
+
+  private createRequest<Content>(path: string): QVHttpRequest<Content> {
+    const request = new QVHttpRequest<Content>(this.authDelegate);
+    request.setPath(`/qv/game/${GAME_NAME}${path}`);
+    return request;
+  }
+}

@@ -1,0 +1,131 @@
+import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
+import { KXObject } from '../../core/base/KXObject.ts';
+import { KXObservable } from '../../core/base/KXObservable.ts';
+import { GameCurrency } from '../../core/constants/GameCurrency.ts';
+import { QVCurrencyVO } from '../../core/constants/QVCurrencyVO.ts';
+import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
+import { ValueUtils } from '../../core/utils/ValueUtils.ts';
+import { repositories, services } from '../../registries.ts';
+import { QVServiceResponseDTO } from '../requests/QVServiceResponseDTO.ts';
+import { PlayerHealthStatId } from '../wire/playStats.ts';
+import type { Balances, MassInfo, OnboardingProgress, QVUserDAO } from './QVUserDAO.ts';
+import type { QVUserEntity } from './QVUserEntity.ts';
+import { QVUserRepository } from './QVUserRepository.ts';
+
+/** The balances of the current user; zeros without one. */
+export interface UserBalances {
+  readonly coins: QVCurrencyVO;
+  readonly packs: number;
+  readonly points: QVCurrencyVO;
+  readonly tokens: QVCurrencyVO;
+}
+
+const noOnboarding: OnboardingProgress = { hasOnboarding: false, isComplete: false, leagueId: 0 };
+
+/** Knows the signed-in account, and keeps what it owns up to date. */
+export class QVUserService extends KXObject {
+  private readonly repository = new QVUserRepository();
+  private currentUserId = 0;
+
+  constructor(private readonly userDao: QVUserDAO) {
+    super();
+  }
+
+  setCurrent(user: QVUserEntity): void {
+    this.repository.set(user.id, user);
+    this.currentUserId = user.id;
+  }
+
+  /** The current user, when no id is given. */
+  getUser(id = this.currentUserId): QVUserEntity | undefined {
+    return this.repository.get(id);
+  }
+
+  /** Forgets everyone. */
+  reset(): void {
+    this.repository.clear();
+    this.currentUserId = 0;
+  }
+
+  /** Hands a balance to whom it belongs; `quiet` keeps the change of an event token from being announced. */
+  processCurrencyUpdate(user: QVUserEntity, type: string, amount: number, quiet = false): void {
+    if (!QVEventTokenUtils.isEventTokenCurrency(type)) user.setCurrency(type, amount);
+    else if (quiet) services.EventToken.setBalance(type, amount);
+    else services.EventToken.updateBalance(type, amount);
+  }
+
+  requestCurrencies(): KXObservable<[result: QVServiceResponseDTO<UserBalances>]> {
+    const balances = new KXObservable<[result: QVServiceResponseDTO<UserBalances>]>();
+    this.userDao.getCurrencies().observe(balances, (load, answer) => {
+      load.unobserve(balances);
+      const user = this.getUser();
+      if (answer.success && answer.response && user) this.applyBalances(user, answer.response);
+      const result = new QVServiceResponseDTO<UserBalances>();
+      ValueUtils.assignPropertyValues(answer, result);
+      result.data = {
+        coins: user?.coins ?? new QVCurrencyVO(GameCurrency.COINS, 0),
+        packs: user?.unopenedPacks ?? 0,
+        points: user?.points ?? new QVCurrencyVO(GameCurrency.POINTS, 0),
+        tokens: user?.draftTokens ?? new QVCurrencyVO(GameCurrency.DRAFT_TOKEN, 0),
+      };
+      balances.notify(result);
+    });
+    return balances;
+  }
+
+  /** Reads everything that a signed-in app starts with, and gives each part to whom it belongs. */
+  requestMassInfo(): KXObservable<[result: QVServiceResponseDTO<{ onboardingState: OnboardingProgress }>]> {
+    const info = new KXObservable<[result: QVServiceResponseDTO<{ onboardingState: OnboardingProgress }>]>();
+    this.userDao.getMassInfo().observe(info, (load, answer) => {
+      load.unobserve(info);
+      const massInfo = answer.success ? answer.response : undefined;
+      if (massInfo) this.applyMassInfo(massInfo);
+      const result = new QVServiceResponseDTO<{ onboardingState: OnboardingProgress }>();
+      ValueUtils.assignPropertyValues(answer, result);
+      result.data = { onboardingState: massInfo?.onboardingState ?? noOnboarding };
+      info.notify(result);
+    });
+    return info;
+  }
+
+  private applyBalances(user: QVUserEntity, { currencies, unopenedPacks }: Balances): void {
+    const pointsBefore = user.points.amount;
+    for (const { type, amount } of currencies) this.processCurrencyUpdate(user, type, amount);
+    user.unopenedPacks = unopenedPacks;
+    const purchased = user.points.amount - pointsBefore;
+    if (purchased > 0) {
+      const { POINTS_PURCHASED } = PlayerHealthStatId;
+      getDefaultDispatcher().notify(AppNotification.PLAYER_HEALTH_UPDATE, this, {
+        id: POINTS_PURCHASED,
+        value: purchased,
+      });
+    }
+  }
+
+  private applyMassInfo(info: MassInfo): void {
+    repositories.Item.add(info.activeItems);
+    repositories.Item.setUnassignedItems(info.unassignedItems);
+    const user = this.getUser();
+    if (user) this.applyToUser(user, info);
+    services.Configuration.applyLimits();
+
+    const unread = info.notifications.academy;
+    if (unread !== 0) getDefaultDispatcher().notify(AppNotification.ACADEMY_UPDATE, this, { unread });
+    const squad = info.activeSquadData;
+    if (squad) getDefaultDispatcher().notify(AppNotification.USER_MASS_INFO, this, { squad });
+  }
+
+  private applyToUser(user: QVUserEntity, info: MassInfo): void {
+    for (const { type, amount } of info.currencies) this.processCurrencyUpdate(user, type, amount, true);
+    for (const { currencyName, periodEarned, periodEndTime } of info.eventTokenEarnings) {
+      const baseline = services.EventToken.getBalance(currencyName) - periodEarned;
+      services.EventToken.setPeriodEarnedBaseline(currencyName, baseline, periodEndTime);
+    }
+    user.tradeAccess = info.tradeAccess;
+    user.unopenedPacks = info.unopenedPacks;
+    user.hasPlayerPicksPending = info.playerPicksPending;
+    user.hasMetaRewardsToBeGranted = info.hasMetaRewardsToBeGranted;
+    user.isLootboxRestricted = info.isLootboxRestricted;
+  }
+}

@@ -1,0 +1,211 @@
+import type { Load, QVConfigurationDAO } from '../../backend/configuration/QVConfigurationDAO.ts';
+import { KXObject } from '../base/KXObject.ts';
+import { MONTH_NAMES, SECONDS_PER_DAY, SECONDS_PER_HOUR, SECONDS_PER_MINUTE } from '../constants/appConstants.ts';
+import { TextUtils } from '../utils/TextUtils.ts';
+import { ValueUtils } from '../utils/ValueUtils.ts';
+import { getGrammaticalNumber, GrammaticalGender, GrammaticalNumber } from './grammar.ts';
+import { KXLocaleFactory } from './KXLocaleFactory.ts';
+import type { KXLocaleVO } from './KXLocaleVO.ts';
+import { KXLocalizationRepository } from './KXLocalizationRepository.ts';
+import { LanguageEnum, RegionEnum } from './localeEnums.ts';
+import { getNumberFormat } from './localeFormats.ts';
+import { supportedLocaleTags } from './supportedLocaleTags.ts';
+
+/** What a text's form depends on. */
+export interface Morphology {
+  number?: GrammaticalNumber;
+  gender?: GrammaticalGender;
+}
+
+type TextSource = Pick<QVConfigurationDAO, 'getLocalization' | 'getStringCatalog' | 'getStoreLocalization'>;
+type JsonLoad = Load<Readonly<Record<string, unknown>>>;
+/** A load answers whatever the file holds, so each answer is looked at before it is used. */
+type Answer = Readonly<{ success: boolean; response?: unknown }>;
+
+/** Clubs that are older belong to the game's founders. */
+const FIRST_ESTABLISHED = Date.UTC(2009, 4, 1, 7);
+
+function toSpan(seconds: number): { days: number; hours: number; minutes: number } {
+  return {
+    days: Math.floor(seconds / SECONDS_PER_DAY),
+    hours: Math.floor(seconds / SECONDS_PER_HOUR),
+    minutes: Math.floor(seconds / SECONDS_PER_MINUTE),
+  };
+}
+
+/** Every text that the user sees, and the user's way of writing numbers, dates and spans of time. */
+export class KXLocalizationService extends KXObject {
+  readonly factory = new KXLocaleFactory();
+  readonly repository = new KXLocalizationRepository();
+  readonly supportedLanguages = [...new Set(this.getSupportedLocales().map(({ language }) => language))];
+  locale: KXLocaleVO = this.factory.createLocale(LanguageEnum.ENGLISH, RegionEnum.USA);
+  private storeLocRetrieved = false;
+
+  constructor(private readonly configDAO: TextSource) {
+    super();
+  }
+
+  /** Whether the texts of the store's packs have loaded. */
+  get storeLocLoaded(): boolean {
+    return this.storeLocRetrieved;
+  }
+
+  setLocale(language: string, region: string, variant?: string): void {
+    this.locale = this.factory.createLocale(language, region, variant);
+  }
+
+  setLocaleFromLanguage(language: string, variant?: string): void {
+    this.locale = this.factory.createLocaleFromLanguage(language, variant);
+  }
+
+  /** Takes `language`, `language-region` or `language-variant-region`, joined by "-" or "_". */
+  setLocaleFromString(text: string): void {
+    const [language = '', second, third] = text.split(text.indexOf('_') > 0 ? '_' : '-');
+    if (second === undefined) this.setLocaleFromLanguage(language);
+    else if (third === undefined) this.setLocale(language, second);
+    else this.setLocale(language, third, second);
+  }
+
+  getSupportedLocales(): KXLocaleVO[] {
+    return supportedLocaleTags.map((tag) => {
+      const [language = '', region = ''] = tag.split('-');
+      return this.factory.createLocale(language, region);
+    });
+  }
+
+  isLanguageSupported(language: string): boolean {
+    return this.supportedLanguages.some((supported) => supported === language.toLowerCase());
+  }
+
+  /** Adds the texts of a table; those of the same keys are replaced. */
+  addLocalizationStrings(texts: Readonly<Record<string, unknown>>): void {
+    for (const [key, text] of Object.entries(texts)) {
+      if (ValueUtils.isString(text)) this.repository.set(key, text);
+    }
+  }
+
+  /**
+   * The text of a key, with "%1", "%2" … replaced by the arguments. Where it has no text of its own for the grammatical
+   * number or gender, the plain one serves; a missing text shows as "*" and the key.
+   */
+  localize(key: string, args: readonly (string | number)[] = [], { number, gender }: Morphology = {}): string {
+    const formKey = this.getFormKey(key, number);
+    const lookupKey = gender === GrammaticalGender.FEMININE ? `IWL_${formKey}` : formKey;
+    const text = this.repository.get(lookupKey) || this.repository.get(formKey) || this.repository.get(key);
+    if (!text) return `*${lookupKey}`;
+    return args.reduce<string>(
+      (filled, argument, index) => filled.replace(`%${index + 1}`, () => String(argument)),
+      text,
+    );
+  }
+
+  localizeNumber(number: number): string {
+    return getNumberFormat(this.locale.toBCPString()).format(number);
+  }
+
+  /** Thousands, millions and billions abbreviated, with that many decimals. */
+  localizeNumberShort(number: number, decimals = 2): string {
+    const magnitude = Math.abs(number);
+    const write = (quotient: number) => (decimals > 0 ? quotient.toFixed(decimals) : String(quotient));
+    if (magnitude >= 1e9) return this.localize('number.abbreviation.billion', [write(number / 1e9)]);
+    if (magnitude >= 1e6) return this.localize('number.abbreviation.million', [write(number / 1e6)]);
+    if (magnitude >= 1e3) return this.localize('number.abbreviation.thousand', [write(number / 1e3)]);
+    return this.localizeNumber(number);
+  }
+
+  /** The date in universal time. */
+  localizeDate(date: Date): string {
+    return this.localize('date.mmddyyyy', [
+      TextUtils.formatToTwoDigits(date.getUTCMonth() + 1),
+      TextUtils.formatToTwoDigits(date.getUTCDate()),
+      date.getUTCFullYear(),
+    ]);
+  }
+
+  /** The line that tells since when a club exists. */
+  localizeEstablishedDate(date: Date): string {
+    if (date.getTime() < FIRST_ESTABLISHED) return this.localize('controlbar.VOQFounder');
+    const month = this.localize(MONTH_NAMES[date.getMonth()] ?? '');
+    return this.localize('controlbar.clubinfo.established', [this.localize('date.mmyy', [month, date.getFullYear()])]);
+  }
+
+  /** The two largest units of a countdown. */
+  localizeTimeRemaining(seconds: number): string {
+    const { days, hours, minutes } = toSpan(seconds);
+    if (days > 0) return this.localize('timespan.dayshours', [this.localizeNumber(days), hours % 24]);
+    if (hours > 0) return this.localize('timespan.hoursminutes', [hours, minutes % 60]);
+    if (minutes > 0) return this.localize('timespan.minutesseconds', [minutes, seconds % 60]);
+    return this.localize('timespan.second', [seconds], { number: this.getNumber(seconds) });
+  }
+
+  localizePromoTimeRemaining(seconds: number): string {
+    const { days, hours, minutes } = toSpan(seconds);
+    if (days > 0) return this.localize('timespan.dayshours', [days, hours % 24]);
+    if (hours > 0) return this.localize('timespan.hoursminutes', [hours, minutes % 60]);
+    if (minutes > 0) return this.localizeUnits('minute', minutes);
+    return this.localize('timespan.listview.seconds');
+  }
+
+  /** The largest unit of an auction's countdown; its last half minute in steps. */
+  localizeAuctionTimeRemaining(seconds: number): string {
+    const { days, hours, minutes } = toSpan(seconds);
+    if (days > 0) return this.localizeUnits('day', days);
+    if (hours > 0) return this.localizeUnits('hour', hours);
+    if (minutes > 0) return this.localizeUnits('minute', minutes);
+    if (seconds > 30) return this.localize('timespan.listview.seconds');
+    const bound = seconds > 15 ? 30 : seconds > 5 ? 15 : 5;
+    return this.localize('timespan.listview.underseconds', [bound]);
+  }
+
+  /** Loads the texts of the locale; they are in place when the caller's observer hears of it. */
+  requestLocalization(): JsonLoad {
+    const load = this.configDAO.getLocalization(this.locale);
+    load.observe(this, this._onStringTable);
+    this.configDAO.getStringCatalog().observe(this, this._onStringCatalog);
+    return load;
+  }
+
+  requestStoreLocalization(): Load<Document> {
+    const load = this.configDAO.getStoreLocalization();
+    load.observe(this, this._onStoreTexts);
+    return load;
+  }
+
+  private _onStringTable(load: JsonLoad, { success, response }: Answer): void {
+    load.unobserve(this);
+    if (success && ValueUtils.isObject(response)) this.addLocalizationStrings(response);
+  }
+
+  private _onStringCatalog(load: JsonLoad, { success, response }: Answer): void {
+    load.unobserve(this);
+    if (success && ValueUtils.isObject(response)) this.repository.setCatalog(response);
+  }
+
+  /** The texts come as an XLIFF document. */
+  private _onStoreTexts(load: Load<Document>, { success, response }: Answer): void {
+    load.unobserve(this);
+    if (!success || !(response instanceof Document)) return;
+    for (const unit of response.querySelectorAll('trans-unit[resname]:not([resname=""])')) {
+      const source = unit.querySelector(':scope > source');
+      this.repository.set(unit.getAttribute('resname') ?? '', source?.textContent ?? '');
+    }
+    this.storeLocRetrieved = true;
+  }
+
+  private getNumber(count: number): GrammaticalNumber {
+    return getGrammaticalNumber(count, this.locale.toBCPString());
+  }
+
+  private getFormKey(key: string, number: GrammaticalNumber = GrammaticalNumber.ZERO): string {
+    if (number === GrammaticalNumber.ZERO) return key;
+    const forms = this.repository.getCatalogEntry(key, this.locale);
+    const general = number === GrammaticalNumber.SINGULAR ? undefined : forms?.PLURAL;
+    const formKey = forms?.[GrammaticalNumber[number] ?? ''] ?? general;
+    return ValueUtils.isString(formKey) ? formKey : key;
+  }
+
+  private localizeUnits(unit: 'day' | 'hour' | 'minute', count: number): string {
+    if (count === 1) return `1 ${this.localize(`timespan.${unit}`)}`;
+    return this.localize(`timespan.${unit}s`, [count], { number: this.getNumber(count) });
+  }
+}

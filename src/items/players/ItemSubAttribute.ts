@@ -1,0 +1,45 @@
+import { numericEnum, type EnumValue } from '../../core/base/enums.ts';
+
+/** The detailed attributes behind a card's six. The names end the keys of their texts. */
+export const ItemSubAttribute = numericEnum({
+  acceleration: 0,
+  sprintspeed: 1,
+  agility: 2,
+  balance: 3,
+  jumping: 4,
+  stamina: 5,
+  strength: 6,
+  reactions: 7,
+  aggression: 8,
+  composure: 9,
+  interceptions: 10,
+  positioning: 11,
+  vision: 12,
+  ballcontrol: 13,
+  crossing: 14,
+  dribbling: 15,
+  finishing: 16,
+  freekickaccuracy: 17,
+  headingaccuracy: 18,
+  longpassing: 19,
+  shortpassing: 20,
+  marking: 21,
+  shotpower: 22,
+  longshots: 23,
+  standingtackle: 24,
+  slidingtackle: 25,
+  volleys: 26,
+  curve: 27,
+  penalties: 28,
+  gkdiving: 29,
+  gkhandling: 30,
+  gkkicking: 31,
+  gkreflexes: 32,
+  gkpositioning: 33,
+
+  // Not among a player's metadata, but among key attributes
+  workrate: 100,
+  weakfoot: 101,
+  skillmove: 102,
+});
+export type ItemSubAttribute = EnumValue<typeof ItemSubAttribute>;

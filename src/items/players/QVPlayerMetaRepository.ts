@@ -1,0 +1,43 @@
+import { KXObject } from '../../core/base/KXObject.ts';
+import type { ItemSubAttribute } from './ItemSubAttribute.ts';
+import { QVPlayerMetaDataDTO, type PlayerMetaEntry } from './QVPlayerMetaDataDTO.ts';
+
+/** The metadata file. */
+export interface PlayerMetaFile {
+  /** The order of the ratings in each player's list. */
+  readonly attrKeys: readonly ItemSubAttribute[];
+  /** By definition id. */
+  readonly players: Readonly<Record<string, PlayerMetaEntry>>;
+}
+
+const emptyFile: PlayerMetaFile = { attrKeys: [], players: {} };
+
+/** Every player's metadata. The file names some 20,000 players, so a record is made when it is first asked for. */
+export class QVPlayerMetaRepository extends KXObject {
+  private file = emptyFile;
+  private readonly records = new Map<number, QVPlayerMetaDataDTO>();
+
+  setData(file: PlayerMetaFile): void {
+    this.clearData();
+    this.file = file;
+  }
+
+  get(definitionId: number): QVPlayerMetaDataDTO | undefined {
+    const known = this.records.get(definitionId);
+    if (known) return known;
+    const entry = this.file.players[definitionId];
+    if (!entry) return undefined;
+    const record = new QVPlayerMetaDataDTO(definitionId, entry, this.file.attrKeys);
+    this.records.set(definitionId, record);
+    return record;
+  }
+
+  has(definitionId: number): boolean {
+    return this.records.has(definitionId) || definitionId in this.file.players;
+  }
+
+  clearData(): void {
+    this.file = emptyFile;
+    this.records.clear();
+  }
+}

@@ -1,0 +1,71 @@
+import type { ProtectedStoragePlugin } from '../plugins.ts';
+import { LastingTable } from './LastingTable.ts';
+
+interface SealedText {
+  readonly iv: Uint8Array<ArrayBuffer>;
+  readonly data: ArrayBuffer;
+}
+
+/** The key never leaves the browser: scripts can use it, but nobody can read it out. */
+async function findOrMakeKey(): Promise<CryptoKey> {
+  const keys = new LastingTable<CryptoKey>('kvaro-protected-storage-key');
+  const known = await keys.get('key');
+  if (known) return known;
+  const key = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
+  await keys.set('key', key);
+  return key;
+}
+
+/** Keeps its texts in the clear only in memory; what lasts is encrypted. */
+export class BrowserProtectedStorage implements ProtectedStoragePlugin {
+  private readonly sealed = new LastingTable<SealedText>('kvaro-protected-storage');
+  private readonly texts = new Map<string, string>();
+  private lastWrite: Promise<void> = Promise.resolve();
+
+  private constructor(private readonly key: CryptoKey) {}
+
+  static async open(): Promise<BrowserProtectedStorage> {
+    const storage = new BrowserProtectedStorage(await findOrMakeKey());
+    for (const name of await storage.sealed.keys()) {
+      const sealed = await storage.sealed.get(name);
+      if (sealed) storage.texts.set(name, await storage.unseal(sealed));
+    }
+    return storage;
+  }
+
+  getItem(key: string): string | null {
+    return this.texts.get(key) ?? null;
+  }
+
+  setItem(key: string, value: string): void {
+    this.texts.set(key, value);
+    this.write(async () => this.sealed.set(key, await this.seal(value)));
+  }
+
+  removeItem(key: string): void {
+    this.texts.delete(key);
+    this.write(() => this.sealed.remove(key));
+  }
+
+  /** Settles when everything written so far will last. */
+  flush(): Promise<void> {
+    return this.lastWrite;
+  }
+
+  /** One write after the other: sealing takes its time, and a removal that overtook it would be undone. */
+  private write(action: () => Promise<void>): void {
+    this.lastWrite = this.lastWrite.then(action).catch((error: unknown) => {
+      console.warn('Protected storage could not write', error);
+    });
+  }
+
+  private async seal(text: string): Promise<SealedText> {
+    const iv = crypto.getRandomValues(new Uint8Array(12));
+    const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, this.key, new TextEncoder().encode(text));
+    return { iv, data };
+  }
+
+  private async unseal({ iv, data }: SealedText): Promise<string> {
+    return new TextDecoder().decode(await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, this.key, data));
+  }
+}

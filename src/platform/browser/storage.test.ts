@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { BrowserNativeStorage } from './BrowserNativeStorage.ts';
+import { BrowserProtectedStorage } from './BrowserProtectedStorage.ts';
+import { LastingTable } from './LastingTable.ts';
+
+test('native storage lasts, out of reach of the web view, and fails for what it lacks', async () => {
+  const storage = new BrowserNativeStorage();
+  await storage.setItem('locale', 'pt-BR');
+  await storage.setItem('theme', 'dark');
+  await storage.removeItem('theme');
+  localStorage.clear();
+
+  const afterReload = new BrowserNativeStorage();
+  expect(await afterReload.keys()).toEqual(['locale']);
+  expect(await afterReload.getItem('locale')).toBe('pt-BR');
+  await expect(afterReload.getItem('theme')).rejects.toThrow();
+  await afterReload.removeItem('locale');
+});
+
+test('protected storage lasts, encrypted, in the order of the writes', async () => {
+  const storage = await BrowserProtectedStorage.open();
+  storage.setItem('access', 'a secret token');
+  storage.setItem('refresh', 'another');
+  storage.removeItem('refresh');
+  expect(storage.getItem('access')).toBe('a secret token');
+  await storage.flush();
+
+  const afterReload = await BrowserProtectedStorage.open();
+  expect(afterReload.getItem('access')).toBe('a secret token');
+  expect(afterReload.getItem('refresh')).toBeNull();
+
+  const lasting = await new LastingTable<{ data: ArrayBuffer }>('kvaro-protected-storage').get('access');
+  expect(new TextDecoder().decode(lasting?.data)).not.toContain('secret');
+  afterReload.removeItem('access');
+  await afterReload.flush();
+});

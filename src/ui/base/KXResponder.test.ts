@@ -1,0 +1,180 @@
+import { beforeEach, expect, test } from 'vitest';
+import { Finger, tap } from '../../../test/Finger.ts';
+import { el } from './el.ts';
+import { KXResponder, type PressEvent } from './KXResponder.ts';
+
+class Responder extends KXResponder {
+  readonly heard: string[] = [];
+
+  constructor(private readonly name = '') {
+    super();
+  }
+
+  start(element: HTMLElement): this {
+    this._startHandlingEvents(element);
+    return this;
+  }
+
+  stop(): void {
+    this._stopHandlingEvents();
+  }
+
+  protected override _touchStarted(event: PressEvent): void {
+    this.heard.push(`${this.name}start`);
+    super._touchStarted(event);
+  }
+
+  protected override _touchMoved(event: PressEvent): void {
+    this.heard.push(`${this.name}move`);
+    super._touchMoved(event);
+  }
+
+  protected override _touchEnded(event: PressEvent): void {
+    this.heard.push(`${this.name}end`);
+    super._touchEnded(event);
+  }
+
+  protected override _touchCancelled(event?: PressEvent): void {
+    this.heard.push(`${this.name}cancel${event ? '' : ' without event'}`);
+    super._touchCancelled(event);
+  }
+
+  protected override _tapDetected(event: PressEvent): void {
+    this.heard.push(`${this.name}tap`);
+    super._tapDetected(event);
+  }
+}
+
+let element: HTMLElement;
+let responder: Responder;
+
+function place<E extends HTMLElement>(child: E, parent: HTMLElement = document.body): E {
+  Object.assign(child.style, { display: 'block', width: '100px', height: '40px' });
+  parent.append(child);
+  return child;
+}
+
+beforeEach(() => {
+  element = place(el('div'));
+  responder = new Responder().start(element);
+});
+
+test.each<[string, x: number | undefined, dx: number, expected: string[]]>([
+  ['8 px is a tap', undefined, 8, ['start', 'end', 'tap']],
+  ['9 px is none', undefined, 9, ['start', 'move', 'end']],
+  ['leaving the element is none, however short', 98, 4, ['start', 'move', 'end']],
+])('a touch that moves: %s', (_, x, dx, expected) => {
+  const finger = new Finger(element);
+  const { left, top } = element.getBoundingClientRect();
+  finger.press(x && left + x, top + 20);
+  finger.moveBy(dx, 0);
+  finger.lift();
+  expect(responder.heard).toEqual(expected);
+});
+
+test('a list that scrolls under a resting finger turns the tap into a move', () => {
+  const list = place(el('div', el('p', { style: 'height: 500px' } as never)));
+  list.style.overflow = 'auto';
+  const row = place(el('div'), list);
+  const touched = new Responder().start(row);
+  const finger = new Finger(row);
+  finger.press();
+  list.scrollTop = 30;
+  expect(finger.lift().defaultPrevented).toBe(false);
+  expect(touched.heard).toEqual(['start', 'move', 'end']);
+});
+
+test('a flick that reports nothing on its way is no tap', () => {
+  const finger = new Finger(element);
+  finger.press();
+  finger.slideBy(0, 200);
+  finger.lift();
+  expect(responder.heard).toEqual(['start', 'move', 'end']);
+});
+
+test('only the innermost responder tracks a touch, and passes its hooks on to its last delegate', () => {
+  const inner = place(el('div'), element);
+  const child = new Responder('child ').start(inner);
+  const [former, current] = [new Responder('former '), new Responder('current ')];
+  child.setEventDelegate(former);
+  child.setEventDelegate(current);
+  tap(inner);
+  expect(responder.heard).toEqual([]);
+  expect(child.heard).toEqual(['child start', 'child end', 'child tap']);
+  expect(current.heard).toEqual(['current start', 'current end', 'current tap']);
+  expect(former.heard).toEqual([]);
+});
+
+test('a second finger neither disturbs the first nor starts a touch elsewhere', () => {
+  const other = place(el('div'));
+  const untouched = new Responder().start(other);
+  const first = new Finger(element);
+  first.press();
+  const second = new Finger(element, [first]);
+  second.press();
+  second.moveBy(50, 0);
+  second.lift();
+  expect(new Finger(other, [first]).press().defaultPrevented).toBe(true);
+  first.lift();
+  expect(responder.heard).toEqual(['start', 'end', 'tap']);
+  expect(untouched.heard).toEqual([]);
+});
+
+test('a tap takes the click away and moves the focus, but leaves a select list to open', () => {
+  const [input, select] = [place(el('input'), element), place(el('select'), element)];
+  const finger = new Finger(input);
+  finger.press();
+  expect(finger.lift().defaultPrevented).toBe(true);
+  expect(document.activeElement).toBe(input);
+
+  const next = new Finger(select);
+  next.press();
+  expect(next.lift().defaultPrevented).toBe(false);
+  expect(document.activeElement).toBe(input);
+  expect(responder.heard.filter((hook) => hook === 'tap')).toHaveLength(2);
+});
+
+test('a drawing is no target for a tap', () => {
+  const drawing = element.appendChild(document.createElementNS('http://www.w3.org/2000/svg', 'svg'));
+  tap(drawing);
+  expect(responder.heard).toEqual(['start', 'end']);
+});
+
+test('switched off under the finger, it reports one cancel and hears nothing more', () => {
+  const finger = new Finger(element);
+  finger.press();
+  responder.stop();
+  finger.moveBy(20, 0);
+  finger.lift();
+  tap(element);
+  expect(responder.heard).toEqual(['start', 'cancel without event']);
+});
+
+test('a touch whose end went missing does not block the next one', () => {
+  const inner = element.appendChild(el('span', 'row'));
+  const lost = new Finger(inner);
+  lost.press();
+  inner.remove();
+  lost.lift();
+  tap(element);
+  expect(responder.heard).toEqual(['start', 'cancel', 'start', 'end', 'tap']);
+});
+
+test('a mouse press is followed beyond the element; other buttons mean nothing', () => {
+  const mouse = (type: string, target: EventTarget, init: MouseEventInit = {}): boolean =>
+    target.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, ...init }));
+  const { left: clientX, top: clientY } = element.getBoundingClientRect();
+  mouse('mousedown', element, { clientX, clientY, button: 2 });
+  mouse('mousedown', element, { clientX, clientY });
+  mouse('mouseup', element, { clientX, clientY });
+  mouse('mousedown', element, { clientX, clientY });
+  mouse('mousemove', document.body, { clientX: clientX + 200, clientY });
+  mouse('mouseup', document.body, { clientX: clientX + 200, clientY });
+  expect(responder.heard).toEqual(['start', 'end', 'tap', 'start', 'move', 'end']);
+});
+
+test('a click without a pointer, as keys and screen readers send it, is a tap', () => {
+  element.click();
+  element.dispatchEvent(new MouseEvent('click', { detail: 1 })); // what follows a mouse press
+  expect(responder.heard).toEqual(['tap']);
+});

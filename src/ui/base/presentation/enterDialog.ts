@@ -1,0 +1,21 @@
+/** What the topmost dialog of a layer covers is out of reach of the keyboard and of screen readers. */
+function coverBehindDialogs(layer: Element): void {
+  const children = Array.from(layer.children) as HTMLElement[];
+  const topmost = children.findLastIndex((child) => child.ariaModal === 'true');
+  for (const [index, child] of children.entries()) child.inert = index < topmost;
+}
+
+/** Holds the focus inside a dialog that has entered the page. Answers what gives it back once the dialog has left. */
+export function enterDialog(dialog: HTMLElement): () => void {
+  const layer = dialog.parentElement;
+  const before = document.activeElement;
+  dialog.role = 'dialog';
+  dialog.ariaModal = 'true';
+  dialog.tabIndex = -1;
+  if (layer) coverBehindDialogs(layer);
+  dialog.focus({ preventScroll: true });
+  return () => {
+    if (layer) coverBehindDialogs(layer);
+    if (before instanceof HTMLElement) before.focus({ preventScroll: true });
+  };
+}

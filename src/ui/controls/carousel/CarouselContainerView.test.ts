@@ -1,0 +1,116 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { NOTHING_LEFT, countLeftovers } from '../../../../test/countLeftovers.ts';
+import { Finger, tap } from '../../../../test/Finger.ts';
+import { useLocale } from '../../../../test/useLocale.ts';
+import { el } from '../../base/el.ts';
+import { QVButtonControl } from '../QVButtonControl.ts';
+import { CarouselContainerView } from './CarouselContainerView.ts';
+import { CarouselPropertiesDTO } from './CarouselPropertiesDTO.ts';
+
+let carousel: CarouselContainerView;
+let root: HTMLElement;
+
+beforeEach(() => {
+  useLocale();
+  carousel = new CarouselContainerView();
+  root = carousel.getRootElement();
+  document.body.append(root);
+  for (const text of ['one', 'two', 'three']) carousel.appendElem(el('p', text), 'wide');
+});
+
+afterEach(() => carousel.dealloc());
+
+function start(options: Partial<CarouselPropertiesDTO> = {}): void {
+  carousel.setup(Object.assign(new CarouselPropertiesDTO(), { container: root }, options));
+}
+
+/** The text of the slide in the middle of the carousel, once it stands still. */
+async function settled(): Promise<string | null | undefined> {
+  let [last, current] = [Number.NaN, 0];
+  const track = root.querySelector('.slider--track')!;
+  while (last !== current) {
+    last = current;
+    await new Promise((resolve) => setTimeout(resolve, 40));
+    current = Math.round(track.getBoundingClientRect().left);
+  }
+  const middle = root.getBoundingClientRect();
+  return document.elementFromPoint(middle.left + middle.width / 2, middle.top + 5)?.textContent;
+}
+
+test('without a carousel there are only slides', () => {
+  carousel.goTo(1);
+  expect([carousel.isOn(), carousel.getCurrentSlide(), carousel.getNumOfSlides()]).toEqual([false, -1, 0]);
+  carousel.teardown();
+  expect(root.childElementCount).toBe(0);
+});
+
+test('goes to a slide and tells the last callback where it is', async () => {
+  const [forgotten, onChange] = [vi.fn(), vi.fn()];
+  start({ startIndex: 1 });
+  carousel.afterChange(forgotten);
+  carousel.afterChange(onChange);
+  expect([carousel.getCurrentSlide(), carousel.getNumOfSlides()]).toEqual([1, 3]);
+  carousel.goTo(1);
+  expect(onChange).not.toHaveBeenCalled();
+  carousel.goTo(2);
+  expect(await settled()).toBe('three');
+  expect([onChange.mock.calls, forgotten.mock.calls]).toEqual([[[2]], []]);
+  carousel.dynamicSlideChange(2, el('p', 'other'));
+  carousel.dynamicSlideChange(9, el('p', 'none'));
+  expect(await settled()).toBe('other');
+});
+
+test('a swipe begins on a button of a slide, and does not press it', async () => {
+  const button = new QVButtonControl();
+  const onTap = vi.fn();
+  button.init();
+  button.addTarget(button, onTap, 'tap');
+  carousel.dynamicSlideChange(0, button.getRootElement());
+  button.setText('Open');
+  start();
+  const finger = new Finger(button.getRootElement());
+  finger.press();
+  for (let step = 0; step < 12; step += 1) finger.moveBy(-20, 0);
+  finger.lift();
+  expect(await settled()).toBe('two');
+  expect(onTap).not.toHaveBeenCalled();
+});
+
+test('is moved by dots and by the elements given for it, also from right to left', async () => {
+  useLocale('ar-AE');
+  const [prevButton, nextButton] = [el('a', '<'), el('a', '>')];
+  document.body.append(prevButton, nextButton);
+  start({ nav: true, prevButton, nextButton });
+  const dots = root.querySelectorAll('.slider--dot');
+  tap(nextButton);
+  expect(await settled()).toBe('two');
+  expect(Array.from(dots, (dot) => dot.classList.contains('selected'))).toEqual([false, true, false]);
+  tap(dots[2]!);
+  expect(await settled()).toBe('three');
+  tap(prevButton);
+  expect(await settled()).toBe('two');
+});
+
+test('plays by itself, and from the last slide on to the first', () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  start({ autoplay: true, autoplaySpeed: 4000 });
+  const seen = [4000, 4000, 4000].map((time) => {
+    vi.advanceTimersByTime(time);
+    return carousel.getCurrentSlide();
+  });
+  expect(seen).toEqual([1, 2, 0]);
+});
+
+test('torn down it leaves the element as it was, ready for the next slides', async () => {
+  const before = root.innerHTML;
+  const left = await countLeftovers(async () => {
+    start({ nav: true, autoplay: true, controlsText: ['Back', 'On'] });
+    await settled();
+    carousel.destroySlider();
+  });
+  expect([root.innerHTML, left]).toEqual([before, NOTHING_LEFT]);
+  carousel.teardown();
+  carousel.appendElem([el('i'), el('b')]);
+  start();
+  expect([carousel.getNumOfSlides(), carousel.getCurrentSlide()]).toEqual([1, 0]);
+});

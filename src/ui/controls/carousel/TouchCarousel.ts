@@ -1,0 +1,163 @@
+import EmblaCarousel, { type EmblaCarouselType } from 'embla-carousel';
+import { UIState } from '../../../core/constants/interfaceEnums.ts';
+import { el } from '../../base/el.ts';
+import type { CarouselPropertiesDTO } from './CarouselPropertiesDTO.ts';
+import { TapArea } from './TapArea.ts';
+import './TouchCarousel.css';
+
+/** The motion is a spring, whose strength comes close to the milliseconds; below the minimum it would swing. */
+const toSpring = (milliseconds: number) => Math.max(20, milliseconds / 24);
+
+const prefersStillness = () => window.matchMedia('(prefers-reduced-motion: reduce)').matches;
+
+/** The views on a slide keep the start of a touch to themselves. Heard on its way down to them, it begins a swipe too. */
+function listenBeforeContent(element: HTMLElement): void {
+  const { addEventListener, removeEventListener } = element;
+  element.addEventListener = (type: string, listener: EventListener, options: object) =>
+    addEventListener.call(element, type, listener, { ...options, capture: true });
+  element.removeEventListener = (type: string, listener: EventListener) =>
+    removeEventListener.call(element, type, listener, { capture: true });
+}
+
+/**
+ * Turns the children of an element into slides that are swiped, and back again when it is destroyed: the element and its
+ * children stay the same.
+ */
+export class TouchCarousel {
+  /** The element that holds the slides while the carousel runs. */
+  readonly track: HTMLElement;
+  private readonly container: HTMLElement;
+  private readonly dots = el('div.slider--dots');
+  private readonly engine: EmblaCarouselType;
+  private tapAreas: TapArea[] = [];
+  private dotAreas: TapArea[] = [];
+  private autoplayTimer = 0;
+  private isMoving = false;
+
+  constructor(
+    private readonly options: CarouselPropertiesDTO,
+    private readonly onIndexChange: (displayIndex: number) => void,
+  ) {
+    const { container, items, textDirection, navPosition } = options;
+    this.container = typeof container === 'string' ? document.querySelector<HTMLElement>(container)! : container;
+    this.track = el('div.slider--track', ...this.container.childNodes);
+    this.track.style.setProperty('--items', String(items));
+    const view = el('div.slider--view', { dir: textDirection }, this.track);
+    listenBeforeContent(view);
+    this.container.append(view);
+    this.engine = this.start(view);
+    if (options.nav) this.container.insertBefore(this.dots, navPosition === 'top' ? view : null);
+    if (options.controls) this.addControls();
+    if (options.autoplay) this.addAutoplay();
+    this.renderDots();
+  }
+
+  /** The current position, counted from 1, and the number of slides. */
+  getInfo(): { displayIndex: number; slideCount: number } {
+    return { displayIndex: this.engine.selectedScrollSnap() + 1, slideCount: this.engine.slideNodes().length };
+  }
+
+  /** Moves to a position counted from 0. */
+  goTo(index: number): void {
+    if (this.acceptsMoves()) this.engine.scrollTo(index, prefersStillness());
+  }
+
+  destroy(): void {
+    this.stopAutoplay();
+    this.engine.destroy();
+    for (const area of [...this.tapAreas, ...this.dotAreas]) area.dealloc();
+    this.container.replaceChildren(...this.track.childNodes);
+  }
+
+  private start(view: HTMLElement): EmblaCarouselType {
+    const { loop, startIndex, speed, textDirection, touch, mouseDrag } = this.options;
+    const engine = EmblaCarousel(view, {
+      container: this.track,
+      align: 'start',
+      direction: textDirection,
+      duration: toSpring(speed),
+      loop,
+      startIndex,
+      watchDrag: (_engine, event) => this.acceptsMoves() && (event instanceof MouseEvent ? mouseDrag : touch),
+    });
+    engine.on('select', () => {
+      this.markDot();
+      this.onIndexChange(this.getInfo().displayIndex);
+    });
+    engine.on('reInit', () => this.renderDots());
+    engine.on('scroll', () => (this.isMoving = true));
+    engine.on('settle', () => (this.isMoving = false));
+    return engine;
+  }
+
+  private acceptsMoves(): boolean {
+    return !(this.options.preventActionWhenRunning && this.isMoving);
+  }
+
+  private movePrevious(): void {
+    if (this.acceptsMoves()) this.engine.scrollPrev(prefersStillness());
+  }
+
+  private moveNext(): void {
+    if (this.acceptsMoves()) this.engine.scrollNext(prefersStillness());
+  }
+
+  private addControls(): void {
+    const { prevButton, nextButton, controlsText } = this.options;
+    const previous = prevButton ?? this.addOwnControl(controlsText[0]);
+    const next = nextButton ?? this.addOwnControl(controlsText[1]);
+    if (previous) this.tapAreas.push(new TapArea(previous, () => this.movePrevious()));
+    if (next) this.tapAreas.push(new TapArea(next, () => this.moveNext()));
+  }
+
+  private addOwnControl(text: string): HTMLElement | undefined {
+    if (text === '') return undefined;
+    const control = el('button.btn-flat', { type: 'button' }, text);
+    this.container.append(control);
+    return control;
+  }
+
+  private addAutoplay(): void {
+    const [start, stop] = this.options.autoplayText;
+    const control = this.addOwnControl(stop);
+    if (control) {
+      const toggle = (): void => {
+        const isPlaying = this.autoplayTimer !== 0;
+        if (isPlaying) this.stopAutoplay();
+        else this.startAutoplay();
+        control.textContent = isPlaying ? start : stop;
+      };
+      this.tapAreas.push(new TapArea(control, toggle));
+    }
+    this.startAutoplay();
+  }
+
+  private startAutoplay(): void {
+    this.autoplayTimer = window.setInterval(() => {
+      if (this.engine.internalEngine().dragHandler.pointerDown()) return;
+      if (this.engine.canScrollNext()) this.moveNext();
+      else this.goTo(0);
+    }, this.options.autoplaySpeed);
+  }
+
+  private stopAutoplay(): void {
+    window.clearInterval(this.autoplayTimer);
+    this.autoplayTimer = 0;
+  }
+
+  private renderDots(): void {
+    for (const area of this.dotAreas) area.dealloc();
+    const dots = this.engine.scrollSnapList().map(() => el('button.slider--dot', { type: 'button' }));
+    this.dotAreas = dots.map((dot, index) => new TapArea(dot, () => this.goTo(index)));
+    this.dots.replaceChildren(...dots);
+    this.markDot();
+  }
+
+  private markDot(): void {
+    const current = this.engine.selectedScrollSnap();
+    Array.from(this.dots.children).forEach((dot, index) => {
+      dot.classList.toggle(UIState.SELECTED, index === current);
+      dot.ariaCurrent = String(index === current);
+    });
+  }
+}

@@ -1,0 +1,25 @@
+import { expect, test, vi } from 'vitest';
+import type { KXObservable } from '../../../core/base/KXObservable.ts';
+import { KXImagePreloader } from './KXImagePreloader.ts';
+
+const picture = (name: string) => `/images/transparent.png?${name}`;
+const loading = (observable: KXObservable) => new Promise<void>((resolve) => observable.observe({}, () => resolve()));
+
+test('tells when all pictures have loaded, and loads none twice', async () => {
+  const load = vi.spyOn(HTMLImageElement.prototype, 'src', 'set');
+  const preloader = new KXImagePreloader();
+  await loading(preloader.preloadImages([picture('a'), picture('b'), picture('a')]));
+  expect(load).toHaveBeenCalledTimes(2);
+  await loading(preloader.preloadImages(picture('a')));
+  await loading(preloader.preloadImages([]));
+  expect(load).toHaveBeenCalledTimes(2);
+});
+
+test('says nothing when a picture fails', async () => {
+  const preloader = new KXImagePreloader();
+  const told = vi.fn();
+  preloader.preloadImages(['/images/there-is-none.png', picture('c')]).observe({}, told);
+  await loading(new KXImagePreloader().preloadImages(picture('d')));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(told).not.toHaveBeenCalled();
+});

@@ -1,0 +1,38 @@
+import { expect, test, vi } from 'vitest';
+import { KXImageView } from './KXImageView.ts';
+
+const placeholder = `${location.origin}/images/transparent.png`;
+const path = (view: KXImageView) => new URL(view.src).pathname;
+
+test('shows only addresses that name a picture', () => {
+  const view = new KXImageView();
+  expect(new URL(view.src).pathname.endsWith('/images/transparent.png')).toBe(true);
+  view.src = '/images/a.PNG';
+  expect(path(view)).toBe('/images/a.PNG');
+  view.src = '/images/a.png?size=2';
+  expect(path(view).endsWith('/images/transparent.png')).toBe(true);
+});
+
+test('without the cache every address is a new one', () => {
+  vi.useFakeTimers({ now: 1234 });
+  const view = new KXImageView();
+  view.cache = false;
+  view.src = '/images/a.png';
+  expect(view.src).toBe(`${location.origin}/images/a.png?1234`);
+});
+
+test('an owner falls back to another picture when one fails to load', async () => {
+  const view = new KXImageView();
+  const replaced = vi.fn();
+  view.onerror = replaced;
+  await new Promise<void>((resolve) => {
+    view.onload = () => resolve();
+    view.onerror = () => {
+      view.onerror = null;
+      view.src = placeholder;
+    };
+    view.src = '/images/there-is-none.png';
+  });
+  expect(view.src).toBe(placeholder);
+  expect(replaced).not.toHaveBeenCalled();
+});

@@ -1,0 +1,44 @@
+import { HttpUtils } from '../../../backend/requests/HttpUtils.ts';
+import { el } from '../../base/el.ts';
+import { EventType } from '../../base/EventType.ts';
+import { KXView } from '../../base/KXView.ts';
+
+const PLACEHOLDER = 'images/transparent.png';
+
+type ImageHandler = ((event: Event) => void) | null | undefined;
+
+/** One picture. An address that names no image shows as nothing. */
+export class KXImageView extends KXView {
+  /** Off: the web view loads every new address again. */
+  cache = true;
+  private __image!: HTMLImageElement;
+
+  protected override _generate(): HTMLElement {
+    this.__image = el('img', { src: PLACEHOLDER, alt: '', draggable: false });
+    return this.__image;
+  }
+
+  /** The address as the web view resolved it. */
+  get src(): string {
+    return this.__image.src;
+  }
+
+  set src(address: string) {
+    const suffix = this.cache ? '' : `?${Date.now()}`;
+    this.__image.src = HttpUtils.urlHasImage(address) ? address + suffix : PLACEHOLDER;
+  }
+
+  /** A new handler replaces the one before it; none removes it. */
+  set onload(handler: ImageHandler) {
+    this.replaceHandler(EventType.LOAD, handler);
+  }
+
+  set onerror(handler: ImageHandler) {
+    this.replaceHandler(EventType.ERROR, handler);
+  }
+
+  private replaceHandler(name: EventType, handler: ImageHandler): void {
+    this._removeListenersByName(name);
+    if (handler) this._addListener(name, this.__image, handler);
+  }
+}

@@ -1,0 +1,198 @@
+import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
+import { services } from '../../../registries.ts';
+import { el } from '../../base/el.ts';
+import { EventType } from '../../base/EventType.ts';
+import type { KXTargetActionView } from '../../base/KXTargetActionView.ts';
+import { icon } from '../../style/icon.ts';
+import { QVControl } from '../QVControl.ts';
+import { QVStandardButtonControl } from '../QVStandardButtonControl.ts';
+import { QVNumberInputControl } from './QVNumberInputControl.ts';
+import './QVNumberInputSpinnerControl.css';
+
+/** How long after the last release the new value is reported, in ms. */
+const REPORT_DELAY = 500;
+/** A held button makes so many slow steps before it speeds up. */
+const SLOW_STEPS = 4;
+
+/** A number between a minus and a plus button. Both repeat while they are held, and what comes of it is reported once. */
+export class QVNumberInputSpinnerControl extends QVControl {
+  protected _decrementButton!: QVStandardButtonControl;
+  protected _input!: QVNumberInputControl;
+  protected _incrementButton!: QVStandardButtonControl;
+  protected readonly startInterval = 250;
+  protected readonly speedInterval = 50;
+  private duration = 0;
+  private increaseTimeout = 0;
+  private decreaseTimeout = 0;
+  private readonly reportLater = ValueUtils.debounce(
+    (value: number) => this._triggerActions(EventType.CHANGE, { value }),
+    REPORT_DELAY,
+  );
+
+  protected override _generate(): HTMLElement {
+    this._decrementButton = this._own(new QVStandardButtonControl());
+    this._decrementButton.addClass('decrement-value text');
+    this._decrementButton.getRootElement().append(icon('minus-bold'));
+    this._input = this._own(new QVNumberInputControl());
+    this._incrementButton = this._own(new QVStandardButtonControl());
+    this._incrementButton.addClass('increment-value text');
+    this._incrementButton.getRootElement().append(icon('plus-bold'));
+    return el('div.qv-numeric-input-spinner-control', this._decrementButton, this._input, this._incrementButton);
+  }
+
+  override init(): void {
+    super.init();
+    this._input.init();
+    this._input.setPlaceholder(services.Localization.localize('post.spinnerDefaultValue'));
+    this._input.addTarget(this, this.eInputChanged, EventType.CHANGE);
+    this._decrementButton.setAccessibleName(services.Localization.localize('spinner.decrease'));
+    this._incrementButton.setAccessibleName(services.Localization.localize('spinner.increase'));
+    for (const button of [this._decrementButton, this._incrementButton]) {
+      button.init();
+      button.addTarget(this, this._ePressed, EventType.TOUCHSTART);
+      button.addTarget(this, this._eReleased, EventType.TOUCHEND);
+      button.addTarget(this, this._eReleased, EventType.TOUCHCANCEL);
+    }
+    this.setInteractionState(true);
+  }
+
+  override dealloc(): void {
+    super.dealloc();
+    this.endIncrease();
+    this.endDecrease();
+    this.reportLater.cancel();
+  }
+
+  getNumberInput(): QVNumberInputControl {
+    return this._input;
+  }
+
+  getValue(): number {
+    return this._input.getValue();
+  }
+
+  setValue(number: number): void {
+    this._input.setValue(number);
+    this.updateIncrementDecrementButtonInteractionStates();
+  }
+
+  getMinValue(): number {
+    return this._input.getMinValue();
+  }
+
+  setMinValue(number: number): void {
+    this._input.setMinValue(number);
+  }
+
+  getMaxValue(): number {
+    return this._input.getMaxValue();
+  }
+
+  setMaxValue(number: number): void {
+    this._input.setMaxValue(number);
+  }
+
+  setLimits(min: number, max: number): void {
+    this.setMinValue(min);
+    this.setMaxValue(max);
+    this.updateIncrementDecrementButtonInteractionStates();
+  }
+
+  setPlaceholder(text: string): void {
+    this._input.setPlaceholder(text);
+  }
+
+  setDigitOnly(digitOnly: boolean): void {
+    this._input.digitOnly = digitOnly;
+  }
+
+  reset(): void {
+    this._input.reset();
+  }
+
+  override focus(): void {
+    this._input.focus();
+  }
+
+  override blur(): void {
+    this._input.blur();
+  }
+
+  override setInteractionState(on: boolean): void {
+    super.setInteractionState(on);
+    this._input.setInteractionState(on);
+    this.updateIncrementDecrementButtonInteractionStates();
+  }
+
+  /** A button works while there is a value in its direction. */
+  updateIncrementDecrementButtonInteractionStates(): void {
+    const isOn = this.isInteractionEnabled();
+    this._decrementButton.setInteractionState(isOn && this.getValue() > this.getMinValue());
+    this._incrementButton.setInteractionState(isOn && this.getValue() < this.getMaxValue());
+  }
+
+  increment(): void {
+    this.setValue(this.getValue() + 1);
+  }
+
+  decrement(): void {
+    this.setValue(this.getValue() - 1);
+  }
+
+  /** Makes one step up and arms the next. */
+  beginIncrease(): void {
+    if (this.decreaseTimeout !== 0) return;
+    if (this.getValue() >= this.getMaxValue()) {
+      this.endIncrease();
+      return;
+    }
+    this.duration += 1;
+    this.increaseTimeout = window.setTimeout(() => this.beginIncrease(), this.getRepeatDelay());
+    this.increment(); // reaching the maximum switches the button off, which ends the repetition
+  }
+
+  beginDecrease(): void {
+    if (this.increaseTimeout !== 0) return;
+    if (this.getValue() <= this.getMinValue()) {
+      this.endDecrease();
+      return;
+    }
+    this.duration += 1;
+    this.decreaseTimeout = window.setTimeout(() => this.beginDecrease(), this.getRepeatDelay());
+    this.decrement();
+  }
+
+  endIncrease(): void {
+    window.clearTimeout(this.increaseTimeout);
+    this.increaseTimeout = 0;
+    this.duration = 0;
+  }
+
+  endDecrease(): void {
+    window.clearTimeout(this.decreaseTimeout);
+    this.decreaseTimeout = 0;
+    this.duration = 0;
+  }
+
+  /** The user has typed a value. A subclass may make its own value of it first. */
+  protected eInputChanged(_sender: KXTargetActionView, _event: string, data: number | { value: number }): void {
+    const value = typeof data === 'number' ? data : data.value;
+    this._triggerActions(EventType.CHANGE, { value });
+    this.updateIncrementDecrementButtonInteractionStates();
+  }
+
+  private _ePressed(button: KXTargetActionView): void {
+    if (button === this._incrementButton) this.beginIncrease();
+    else this.beginDecrease();
+  }
+
+  private _eReleased(button: KXTargetActionView): void {
+    if (button === this._incrementButton) this.endIncrease();
+    else this.endDecrease();
+    this.reportLater(this.getValue());
+  }
+
+  private getRepeatDelay(): number {
+    return this.duration <= SLOW_STEPS ? this.startInterval : this.speedInterval;
+  }
+}

@@ -1,0 +1,75 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { Finger } from '../../../test/Finger.ts';
+import { plugins } from '../../platform/plugins.ts';
+import { el } from '../base/el.ts';
+import { ClickShieldType, KXClickShieldView } from './KXClickShieldView.ts';
+import { gClickShield } from './shields.ts';
+
+const { FULL, LOADING, INTERACTION } = ClickShieldType;
+const listener = { eDismissed: vi.fn<() => void>() };
+const root = (): HTMLElement => gClickShield.getRootElement();
+
+/** The shield's classes, and whether it shows the loader. */
+function getLook(): string {
+  const loader = root().querySelector('img') as HTMLImageElement;
+  return `${root().className.replace('qv-click-shield', '').trim()}${loader.style.display ? '' : ' with loader'}`;
+}
+
+beforeEach(() => {
+  document.body.append(root());
+  listener.eDismissed.mockClear();
+  gClickShield.addTarget(listener, listener.eDismissed, KXClickShieldView.Event.DISMISSED);
+});
+
+test.each([
+  [[LOADING], 'showing with loader'],
+  [[INTERACTION], 'showing interaction'],
+  [[INTERACTION, FULL], 'showing'],
+  [[INTERACTION, LOADING], 'showing with loader'],
+])('looks as those who ask for it need it: %j', (kinds, look) => {
+  for (const kind of kinds) gClickShield.showShield(kind);
+  expect(getLook()).toBe(look);
+  for (const kind of kinds) gClickShield.hideShield(kind);
+  expect(getLook()).toBe('');
+});
+
+test('comes down with the last request, and tells then', () => {
+  gClickShield.showShield(LOADING);
+  gClickShield.showShield(LOADING);
+  gClickShield.hideShield(FULL);
+  gClickShield.hideShield(LOADING);
+  expect([gClickShield.isShowing(), listener.eDismissed.mock.calls.length]).toEqual([true, 0]);
+  gClickShield.hideShield(LOADING);
+  expect([gClickShield.isShowing(), listener.eDismissed.mock.calls.length]).toEqual([false, 1]);
+});
+
+test('a reset takes it down without a word, and late hides change nothing', () => {
+  gClickShield.showShield(LOADING);
+  gClickShield.reset();
+  expect([getLook(), listener.eDismissed.mock.calls.length]).toEqual(['', 0]);
+  gClickShield.hideShield(LOADING);
+  gClickShield.showShield(LOADING);
+  expect(gClickShield.isShowing()).toBe(true);
+});
+
+test('a finger that moves on it closes the soft keyboard', () => {
+  plugins.keyboard = { hide: vi.fn<() => void>() };
+  const field = document.body.appendChild(el('input'));
+  field.focus();
+  gClickShield.showShield(FULL);
+  const finger = new Finger(root());
+  expect(finger.press().defaultPrevented).toBe(true);
+  finger.moveBy(0, 20);
+  expect(document.activeElement).toBe(document.body);
+  expect(plugins.keyboard.hide).toHaveBeenCalled();
+});
+
+test('keys press no button behind it', () => {
+  const button = document.body.appendChild(el('button'));
+  const press = (): boolean =>
+    button.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }));
+  gClickShield.showShield(LOADING);
+  expect(press()).toBe(false);
+  gClickShield.hideShield(LOADING);
+  expect(press()).toBe(true);
+});

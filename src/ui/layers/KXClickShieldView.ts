@@ -1,0 +1,98 @@
+import { hideKeyboard } from '../../core/appMain.ts';
+import { textEnum, type EnumValue } from '../../core/base/enums.ts';
+import { el } from '../base/el.ts';
+import { EventType } from '../base/EventType.ts';
+import type { PressEvent } from '../base/KXResponder.ts';
+import { KXTargetActionView } from '../base/KXTargetActionView.ts';
+import loader from '../style/marks/loader.svg';
+import './KXClickShieldView.css';
+
+export const ClickShieldType = textEnum({
+  /** Blocks without a picture. */
+  FULL: 'FULL',
+  /** Blocks with the loader, while a request runs. */
+  LOADING: 'LOADING',
+  /** Blocks unseen, while one screen gives way to another. */
+  INTERACTION: 'INTERACTION',
+});
+export type ClickShieldType = EnumValue<typeof ClickShieldType>;
+
+const KEYS = 'keys';
+
+/** Covers the whole page for as long as anyone asks for it: whoever shows a kind hides the same kind once. */
+export class KXClickShieldView extends KXTargetActionView {
+  static readonly Shield = ClickShieldType;
+  static readonly Event = textEnum({
+    /** Nobody asks for the shield any more. */
+    DISMISSED: 'KXClickShieldView.DISMISSED',
+  });
+
+  private shieldCounter = { FULL: 0, LOADING: 0, INTERACTION: 0 };
+  private __loader!: HTMLElement;
+
+  protected override _generate(): HTMLElement {
+    return el('div.qv-click-shield', (this.__loader = el('img.loaderIcon', { src: loader, alt: '' })));
+  }
+
+  override init(): void {
+    super.init();
+    this.update();
+    this.setInteractionState(true);
+  }
+
+  override dealloc(): void {
+    this.setInteractionState(false);
+    this.reset();
+    super.dealloc();
+  }
+
+  showShield(kind: ClickShieldType): void {
+    this.shieldCounter[kind] += 1;
+    this.update();
+  }
+
+  hideShield(kind: ClickShieldType): void {
+    if (this.shieldCounter[kind] > 0) this.shieldCounter[kind] -= 1;
+    this.update();
+    if (!this.isShowing()) this._triggerActions(KXClickShieldView.Event.DISMISSED);
+  }
+
+  isShowing(): boolean {
+    return Object.values(this.shieldCounter).some((count) => count > 0);
+  }
+
+  /** Takes the shield down without regard to those who asked for it; what they hide later changes nothing. */
+  reset(): void {
+    this.shieldCounter = { FULL: 0, LOADING: 0, INTERACTION: 0 };
+    this.update();
+  }
+
+  update(): void {
+    const { FULL, LOADING, INTERACTION } = this.shieldCounter;
+    this.__loader.style.display = LOADING > 0 ? '' : 'none';
+    this.toggleClass('showing', this.isShowing());
+    this.toggleClass('interaction', INTERACTION > 0 && LOADING === 0 && FULL === 0);
+    this._removeListenersByNS(KEYS);
+    if (this.isShowing()) this._addListener(EventType.KEYDOWN, document, this.keepKeyFromButton, KEYS);
+  }
+
+  protected override _touchStarted(event: PressEvent): void {
+    super._touchStarted(event);
+    event.preventDefault();
+  }
+
+  protected override _touchMoved(event: PressEvent): void {
+    super._touchMoved(event);
+    hideKeyboard();
+  }
+
+  protected override _tapDetected(event: PressEvent): void {
+    super._tapDetected(event);
+    hideKeyboard();
+  }
+
+  /** The shield stops fingers and mice, not keys. The platform's own dialogs lie above it. */
+  private keepKeyFromButton(event: KeyboardEvent): void {
+    if (event.target instanceof HTMLButtonElement && !event.target.closest('dialog')) event.preventDefault();
+  }
+}

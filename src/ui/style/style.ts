@@ -1,0 +1,4 @@
+import './style.css';
+import { publishIcons } from './icon.ts';
+
+publishIcons();
