@@ -1,22 +1,41 @@
-import { chromium, devices, type Browser, type Page } from 'playwright-core';
+import { chromium, devices, type Browser, type BrowserContextOptions, type Page } from 'playwright-core';
 import { inject, test as base } from 'vitest';
 
 let shared: Promise<Browser> | undefined;
 const { defaultBrowserType: _, ...phone } = devices['Pixel 7']!;
 
-/** A test with a page of its own in a phone's browser; an error that the page does not catch fails it. */
-export const test = base.extend<{ page: Page }>({
-  // oxlint-disable-next-line no-empty-pattern -- the runner reads the parameter's names
-  page: async ({}, use) => {
+/** A page in a phone's browser with a sandbox of its own. */
+export interface Phone {
+  page: Page;
+  /** Sets the page's sandbox: see "Faults and controls" in sandbox/README.md. */
+  control: (name: string, body?: object) => Promise<void>;
+}
+
+interface Fixtures extends Phone {
+  /** What differs from the usual phone: size, language, direction. */
+  options: BrowserContextOptions;
+}
+
+/** A journey through the app. An error that the page does not catch fails it. */
+export const test = base.extend<Fixtures>({
+  options: {},
+  page: async ({ options }, use) => {
     shared ??= chromium.connect(inject('browserEndpoint'));
-    const context = await (
-      await shared
-    ).newContext({ ...phone, baseURL: inject('appUrl'), locale: 'en-GB', timezoneId: 'UTC' });
+    const browser = await shared;
+    const baseURL = inject('appUrl');
+    const context = await browser.newContext({ ...phone, baseURL, locale: 'en-GB', timezoneId: 'UTC', ...options });
+    await context.addCookies([{ name: 'world', value: crypto.randomUUID(), url: baseURL }]);
     const page = await context.newPage();
     const errors: Error[] = [];
     page.on('pageerror', (error) => errors.push(error));
     await use(page);
     await context.close();
     if (errors[0]) throw errors[0];
+  },
+  control: async ({ page }, use) => {
+    await use(async (name, body = {}) => {
+      const response = await page.request.post(`/sandbox/control/${name}`, { data: body });
+      if (!response.ok()) throw new Error(`The sandbox refused "${name}": ${response.status()}`);
+    });
   },
 });

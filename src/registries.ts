@@ -21,12 +21,18 @@ import type { KXUserSettingsService } from './core/storage/KXUserSettingsService
 import type { RevenueSDKWrapperImpl } from './core/telemetry/RevenueSDKWrapperImpl.ts';
 import type { KXLocalizationService } from './core/texts/KXLocalizationService.ts';
 import type { KXNotificationService } from './core/toasts/KXNotificationService.ts';
+import type { QVChemistryDAO } from './items/chemistry/QVChemistryDAO.ts';
 import type { QVChemistryFactory } from './items/chemistry/QVChemistryFactory.ts';
 import type { QVChemistryRepository } from './items/chemistry/QVChemistryRepository.ts';
+import type { QVChemistryService } from './items/chemistry/QVChemistryService.ts';
+import type { QVClubDAO } from './items/piles/QVClubDAO.ts';
 import type { QVItemDomainRepository } from './items/piles/QVItemDomainRepository.ts';
+import type { EvolutionSlots } from './items/search/searchConditions.ts';
 import type { QVPlayerIconRepository } from './items/players/QVPlayerIconRepository.ts';
 import type { QVPlayerMetaRepository } from './items/players/QVPlayerMetaRepository.ts';
 import type { QVItemEntityFactory } from './items/records/QVItemEntityFactory.ts';
+import type { QVHyperCosmeticsDAO } from './items/reference/QVHyperCosmeticsDAO.ts';
+import type { QVHyperCosmeticsService } from './items/reference/QVHyperCosmeticsService.ts';
 import type { QVItemRarityRepository } from './items/reference/QVItemRarityRepository.ts';
 import type { QVKeyAttributeRepository } from './items/reference/QVKeyAttributeRepository.ts';
 import type { QVReferenceDataFactory } from './items/reference/QVReferenceDataFactory.ts';
@@ -34,9 +40,16 @@ import type { QVRoroDezovRepository } from './items/reference/QVRoroDezovReposit
 import type { QVTeamConfigRepository } from './items/reference/QVTeamConfigRepository.ts';
 import type { QVSearchCriteriaDTO } from './items/search/QVSearchCriteriaDTO.ts';
 import type { QVSquadRepository } from './items/squads/QVSquadRepository.ts';
+import type { QVMyStadiumDAO } from './hub/stadium/QVMyStadiumDAO.ts';
+import type { QVMyStadiumService } from './hub/stadium/QVMyStadiumService.ts';
+import type { JWObjectivesService } from './objectives/data/JWObjectivesService.ts';
+import type { QVEventTokenDAO } from './objectives/data/QVEventTokenDAO.ts';
 import type { QVEventTokenService } from './objectives/data/QVEventTokenService.ts';
+import type { QVPlayerHealthDAO } from './playerhealth/QVPlayerHealthDAO.ts';
+import type { QVPlayerHealthService } from './playerhealth/QVPlayerHealthService.ts';
 import type { PARNIdentityManager } from './signin/identity/PARNIdentityManager.ts';
 import type { QVOnboardingDAO } from './signin/onboarding/QVOnboardingDAO.ts';
+import type { QVSquadEntityFactory } from './squads/QVSquadEntityFactory.ts';
 import type { QVFirstPartyStoreDAO } from './store/points/QVFirstPartyStoreDAO.ts';
 import type { QVMTXService } from './store/points/QVMTXService.ts';
 import type { QVQuarnMTXItemFactory } from './store/points/QVQuarnMTXItemFactory.ts';
@@ -50,13 +63,18 @@ export interface Services {
   QVBrixRequestQueue: QVBrixRequestQueueService;
   Metrics: QVMetricsService;
   Configuration: QVConfigurationService;
+  Cosmetics: QVHyperCosmeticsService;
   JWConfiguration: JWConfigurationService;
+  Chemistry: QVChemistryService;
   User: QVUserService;
+  MyStadium: QVMyStadiumService;
   MTX: QVMTXService;
   URL: KXURLService;
   Localization: KXLocalizationService;
   Notification: KXNotificationService;
   QOR: QORTelemetryService;
+  Objectives: JWObjectivesService;
+  PlayerHealth: QVPlayerHealthService;
   EventToken: QVEventTokenService;
   UserSettings: KXUserSettingsService;
   MessageQueue: QVMessageQueue;
@@ -68,17 +86,25 @@ export interface Services {
 export interface AccessObjects {
   Configuration: QVConfigurationDAO;
   Captcha: QVCaptchaDAO;
+  Chemistry: QVChemistryDAO;
+  Club: QVClubDAO;
+  Cosmetics: QVHyperCosmeticsDAO;
   JWConfiguration: JWConfigurationDAO;
   User: QVUserDAO;
+  MyStadium: QVMyStadiumDAO;
+  EventToken: QVEventTokenDAO;
   JWUser: JWUserDAO;
   Onboarding: QVOnboardingDAO;
   FirstPartyStore: QVFirstPartyStoreDAO;
   QOR: QORTelemetryDAO;
+  PlayerHealth: QVPlayerHealthDAO;
 }
 
 /** The caches. */
 export interface Repositories {
   ServerSettings: QVServerSettingsRepository;
+  /** There once the app knows evolutions. */
+  Academy?: EvolutionSlots;
   Chemistry: QVChemistryRepository;
   Item: QVItemDomainRepository;
   KeyAttributes: QVKeyAttributeRepository;
@@ -97,6 +123,7 @@ export interface Factories {
   Chemistry: QVChemistryFactory;
   ReferenceData: QVReferenceDataFactory;
   SearchCriteria: typeof QVSearchCriteriaDTO;
+  Squad: QVSquadEntityFactory;
 }
 
 /** App-wide helpers with state. */

@@ -13,7 +13,6 @@ import { JWAuthenticationService } from '../src/backend/session/JWAuthentication
 import { QVUserEntity } from '../src/backend/user/QVUserEntity.ts';
 import { QVUserFactory } from '../src/backend/user/QVUserFactory.ts';
 import { setAppMain } from '../src/core/appMain.ts';
-import type { KXObservable } from '../src/core/base/KXObservable.ts';
 import { QVNotificationDispatcher } from '../src/core/base/QVNotificationDispatcher.ts';
 import { GAME_NAME } from '../src/core/constants/appConstants.ts';
 import { AuthenticationState } from '../src/core/constants/AuthenticationState.ts';
@@ -23,24 +22,15 @@ import { KXLocalizationService } from '../src/core/texts/KXLocalizationService.t
 import { plugins } from '../src/platform/plugins.ts';
 import { accessobjects, repositories, services } from '../src/registries.ts';
 
-/** The next result of an observable. */
-export function resultOf<Result>(observable: KXObservable<[Result]>): Promise<Result> {
-  return new Promise((resolve) => {
-    const observer = {};
-    observable.observe(observer, (_, result) => {
-      observable.unobserve(observer);
-      resolve(result);
-    });
-  });
-}
+export { resultOf } from '../src/core/base/resultOf.ts';
 
 /** The sandbox in place of the network. Like the network it gives up when the request is aborted. */
-function answerFrom(world: World, sent: string[]): typeof fetch {
+export function answerFrom(world: World, sent: string[]): typeof fetch {
   return (input, init) => {
     const request = new Request(input, init);
     sent.push(`${request.method} ${new URL(request.url).pathname}`);
     return new Promise((resolve, reject) => {
-      request.signal.addEventListener('abort', () => reject(request.signal.reason));
+      request.signal.onabort = () => reject(request.signal.reason); // not a page listener, which tests count
       world.handle(request).then(resolve, reject);
     });
   };

@@ -7,20 +7,20 @@ import { QVNotificationDispatcher } from '../core/base/QVNotificationDispatcher.
 import { MS_PER_SECOND, QOR_MESSAGE_EVT_STATUS, RESUME_REFRESH_THRESHOLD } from '../core/constants/appConstants.ts';
 import { AuthenticationState } from '../core/constants/AuthenticationState.ts';
 import { QVNativeStorage } from '../core/storage/QVNativeStorage.ts';
-import { QORMessageEventType, QOREventType, type QORLogoutReasonId } from '../core/telemetry/telemetryEnums.ts';
+import { QORMessageEventType, QOREventType } from '../core/telemetry/telemetryEnums.ts';
+import { QVMyStadiumController } from '../hub/stadium/QVMyStadiumController.ts';
 import { plugins } from '../platform/plugins.ts';
+import { QVPlayerHealthController } from '../playerhealth/QVPlayerHealthController.ts';
 import { services, utils } from '../registries.ts';
+import { QVLoginController } from '../signin/login/QVLoginController.ts';
 import { KXImagePreloader } from '../ui/controls/images/KXImagePreloader.ts';
 import type { QVBackButtonEventController } from '../ui/layers/QVBackButtonEventController.ts';
 import { QVRootViewController } from '../ui/layers/QVRootViewController.ts';
+import { KXKeyboardEventController } from '../ui/popups/KXKeyboardEventController.ts';
+import { NetworkErrorController } from '../ui/popups/NetworkErrorController.ts';
 import { BootSequence } from './BootSequence.ts';
 import { createAccessObjects, createFactories, createServices } from './composition.ts';
 import { PurchaseEvents } from './PurchaseEvents.ts';
-
-/** Signs the user in and out; each sign-in brings a new one. */
-export interface LoginController {
-  logout(reason?: QORLogoutReasonId, keepTokens?: boolean): void;
-}
 
 /** A message id may come escaped, by what sent the message. */
 function decode(text: string): string {
@@ -38,8 +38,12 @@ export class KVAROApp extends KXObject {
   protected readonly _defaultDispatcher = new QVNotificationDispatcher();
   protected readonly _qvNativeStorage = new QVNativeStorage();
   protected readonly _imgPreloader = new KXImagePreloader();
+  protected readonly _keyboardEventController = new KXKeyboardEventController();
   protected readonly _settingsUpdateController = new QVServerSettingsUpdateController();
-  protected _loginController: LoginController | undefined;
+  protected readonly _stadiumController = new QVMyStadiumController();
+  protected readonly _playerHealthController = new QVPlayerHealthController();
+  protected readonly _networkErrorController = new NetworkErrorController();
+  protected _loginController: QVLoginController | undefined;
   protected _rootViewController: QVRootViewController | undefined;
 
   readonly purchases = new PurchaseEvents(this);
@@ -59,7 +63,10 @@ export class KVAROApp extends KXObject {
       (version) => (this._appVersion = version),
       (error: unknown) => console.warn('The container reports no version', error),
     );
+    this._keyboardEventController.init();
     this._settingsUpdateController.init();
+    this._stadiumController.init();
+    this._networkErrorController.init();
     const root = new QVRootViewController();
     root.init();
     this.setRootViewController(root);
@@ -82,17 +89,33 @@ export class KVAROApp extends KXObject {
     return this._imgPreloader;
   }
 
-  /** There is none before the first sign-in. */
-  getLoginController(): LoginController | undefined {
+  /** Each sign-in of an account brings a new one; there is none before the first. */
+  getLoginController(): QVLoginController | undefined {
     return this._loginController;
   }
 
-  setLoginController(controller: LoginController): void {
-    this._loginController = controller;
+  setLoginController(controller: QVLoginController): void {
+    if (controller instanceof QVLoginController) this._loginController = controller;
+  }
+
+  getKeyboardEventController(): KXKeyboardEventController {
+    return this._keyboardEventController;
   }
 
   getSettingsUpdateController(): QVServerSettingsUpdateController {
     return this._settingsUpdateController;
+  }
+
+  getStadiumController(): QVMyStadiumController {
+    return this._stadiumController;
+  }
+
+  getPlayerHealthController(): QVPlayerHealthController {
+    return this._playerHealthController;
+  }
+
+  getNetworkErrorController(): NetworkErrorController {
+    return this._networkErrorController;
   }
 
   /** There from `init` on. */
@@ -142,6 +165,7 @@ export class KVAROApp extends KXObject {
   onPause(): void {
     removeFocus();
     this.reportBootEnd();
+    this.suspendSession();
     this._settingsUpdateController.stopPolling();
     this.pauseTimestamp = Date.now();
     this._defaultDispatcher.notify(AppNotification.APP_PAUSE, this);
@@ -173,6 +197,8 @@ export class KVAROApp extends KXObject {
 
   onDestroy(): void {
     this.reportBootEnd();
+    this.suspendSession();
+    this._stadiumController.stopObservingSaveEvents();
   }
 
   /** A push notification was tapped; another one that comes while its link is being served is dropped. */
@@ -216,7 +242,17 @@ export class KVAROApp extends KXObject {
     const session = services.Authentication.getBrixSession();
     const hasClub = session.isAuthenticated() && session.user?.getSelectedPersona()?.hasVOQ;
     if (secondsAway >= RESUME_REFRESH_THRESHOLD && hasClub) this._settingsUpdateController.startPolling();
+    if (session.isAuthenticated()) this._playerHealthController.startTimeTracking();
     this.boot.hideSplashScreen();
+  }
+
+  /** Saves what the user's session has not saved yet; nobody waits for it. */
+  private suspendSession(): void {
+    this._playerHealthController.stopTimeTracking();
+    this._stadiumController.stopSaveInterval();
+    if (!services.Authentication.getBrixSession().isAuthenticated()) return;
+    services.PlayerHealth.persistTimeSpent();
+    void this._stadiumController.saveFinally();
   }
 
   private reportBootEnd(): void {

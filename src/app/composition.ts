@@ -16,16 +16,26 @@ import { JWUserDAO } from '../backend/user/JWUserDAO.ts';
 import { QVUserDAO } from '../backend/user/QVUserDAO.ts';
 import { QVUserService } from '../backend/user/QVUserService.ts';
 import { KXURLService } from '../core/links/KXURLService.ts';
+import { MessageType } from '../core/messages/MessageType.ts';
+import { QVMessageChannel } from '../core/messages/QVMessageChannel.ts';
 import { QVMessageQueue } from '../core/messages/QVMessageQueue.ts';
 import { KXUserSettingsService } from '../core/storage/KXUserSettingsService.ts';
 import { KXLocalizationService } from '../core/texts/KXLocalizationService.ts';
 import { KXNotificationService } from '../core/toasts/KXNotificationService.ts';
+import { QVMyStadiumDAO } from '../hub/stadium/QVMyStadiumDAO.ts';
+import { QVMyStadiumService } from '../hub/stadium/QVMyStadiumService.ts';
+import { QVStadiumMessageConsumer } from '../hub/stadium/QVStadiumMessageConsumer.ts';
+import { QVChemistryDAO } from '../items/chemistry/QVChemistryDAO.ts';
 import { QVChemistryFactory } from '../items/chemistry/QVChemistryFactory.ts';
 import { QVChemistryRepository } from '../items/chemistry/QVChemistryRepository.ts';
+import { QVChemistryService } from '../items/chemistry/QVChemistryService.ts';
+import { QVClubDAO } from '../items/piles/QVClubDAO.ts';
 import { QVItemDomainRepository } from '../items/piles/QVItemDomainRepository.ts';
 import { QVPlayerIconRepository } from '../items/players/QVPlayerIconRepository.ts';
 import { QVPlayerMetaRepository } from '../items/players/QVPlayerMetaRepository.ts';
 import { QVItemEntityFactory } from '../items/records/QVItemEntityFactory.ts';
+import { QVHyperCosmeticsDAO } from '../items/reference/QVHyperCosmeticsDAO.ts';
+import { QVHyperCosmeticsService } from '../items/reference/QVHyperCosmeticsService.ts';
 import { QVItemRarityRepository } from '../items/reference/QVItemRarityRepository.ts';
 import { QVKeyAttributeRepository } from '../items/reference/QVKeyAttributeRepository.ts';
 import { QVReferenceDataFactory } from '../items/reference/QVReferenceDataFactory.ts';
@@ -33,11 +43,32 @@ import { QVRoroDezovRepository } from '../items/reference/QVRoroDezovRepository.
 import { QVTeamConfigRepository } from '../items/reference/QVTeamConfigRepository.ts';
 import { QVSearchCriteriaDTO } from '../items/search/QVSearchCriteriaDTO.ts';
 import { QVSquadRepository } from '../items/squads/QVSquadRepository.ts';
+import { JWObjectivesService } from '../objectives/data/JWObjectivesService.ts';
+import { QVEventTokenDAO } from '../objectives/data/QVEventTokenDAO.ts';
 import { QVEventTokenService } from '../objectives/data/QVEventTokenService.ts';
 import { plugins } from '../platform/plugins.ts';
-import { accessobjects, factories, repositories, services, utils } from '../registries.ts';
+import { QVPlayerHealthDAO } from '../playerhealth/QVPlayerHealthDAO.ts';
+import { QVPlayerHealthService } from '../playerhealth/QVPlayerHealthService.ts';
+import {
+  accessobjects,
+  controllers,
+  factories,
+  repositories,
+  services,
+  utils,
+  type Controllers,
+} from '../registries.ts';
+import { QVFunCaptchaViewController } from '../signin/captcha/QVFunCaptchaViewController.ts';
 import { PARNIdentityManagerMobile } from '../signin/identity/PARNIdentityManagerMobile.ts';
+import { QVBootFlowNavigationController } from '../signin/navigation/QVBootFlowNavigationController.ts';
+import { QVGameFlowNavigationController } from '../signin/navigation/QVGameFlowNavigationController.ts';
 import { QVOnboardingDAO } from '../signin/onboarding/QVOnboardingDAO.ts';
+import { QVLoginViewController } from '../signin/screens/account/QVLoginViewController.ts';
+import { QVGettingStartedViewController } from '../signin/screens/boot/QVGettingStartedViewController.ts';
+import { QVLicenseViewController } from '../signin/screens/boot/QVLicenseViewController.ts';
+import { QVLoggedOnConsoleViewController } from '../signin/screens/boot/QVLoggedOnConsoleViewController.ts';
+import { QVLanguageSelectViewController } from '../signin/screens/language/QVLanguageSelectViewController.ts';
+import { QVSquadEntityFactory } from '../squads/QVSquadEntityFactory.ts';
 import { QVFirstPartyStoreDAO } from '../store/points/QVFirstPartyStoreDAO.ts';
 import { QVMTXService } from '../store/points/QVMTXService.ts';
 import { QVQuarnMTXItemFactory } from '../store/points/QVQuarnMTXItemFactory.ts';
@@ -71,6 +102,20 @@ export function createLoadTimeMembers(): void {
   services.Notification = new KXNotificationService();
   services.Metrics = new QVMetricsService();
   utils.PopupManager = new PopupManager();
+  addScreens();
+}
+
+function addScreens(): void {
+  Object.assign(controllers, {
+    QVBootFlowNavigationController,
+    QVFunCaptchaViewController,
+    QVGameFlowNavigationController,
+    QVGettingStartedViewController,
+    QVLanguageSelectViewController,
+    QVLicenseViewController,
+    QVLoggedOnConsoleViewController,
+    QVLoginViewController,
+  } satisfies Partial<Controllers>);
 }
 
 export function createAccessObjects(): void {
@@ -83,32 +128,48 @@ export function createAccessObjects(): void {
     repositories.Chemistry,
   );
   accessobjects.Captcha = new QVCaptchaDAO(Authentication);
+  accessobjects.Chemistry = new QVChemistryDAO(Authentication, QVBrixRequestQueue, repositories.Chemistry);
+  accessobjects.Club = new QVClubDAO(Authentication, repositories.Item.getClub());
+  accessobjects.Cosmetics = new QVHyperCosmeticsDAO();
   accessobjects.FirstPartyStore = new QVFirstPartyStoreDAO(Authentication, QVBrixRequestQueue);
+  accessobjects.MyStadium = new QVMyStadiumDAO(Authentication);
   accessobjects.Onboarding = new QVOnboardingDAO(Authentication);
   accessobjects.QOR = new QORTelemetryDAO();
+  accessobjects.PlayerHealth = new QVPlayerHealthDAO(Authentication);
   accessobjects.User = new QVUserDAO(Authentication, QVBrixRequestQueue);
+  accessobjects.EventToken = new QVEventTokenDAO(Authentication, QVBrixRequestQueue);
   accessobjects.JWUser = new JWUserDAO(Authentication, seasonQueue);
   accessobjects.JWConfiguration = new JWConfigurationDAO(Authentication, seasonQueue);
 }
 
 export function createServices(): void {
   services.Configuration = new QVConfigurationService(accessobjects.Configuration, repositories.ServerSettings);
+  services.Cosmetics = new QVHyperCosmeticsService(accessobjects.Cosmetics);
   services.JWConfiguration = new JWConfigurationService(
     accessobjects.JWConfiguration,
     new JWServerSettingsRepository(),
   );
+  services.Chemistry = new QVChemistryService(accessobjects.Chemistry);
   services.Localization = new KXLocalizationService(accessobjects.Configuration);
+  services.MyStadium = new QVMyStadiumService(accessobjects.MyStadium);
   services.MTX = new QVMTXService(services.Configuration);
+  services.Objectives = new JWObjectivesService();
   services.QOR = new QORTelemetryService(accessobjects.QOR);
+  services.PlayerHealth = new QVPlayerHealthService(accessobjects.PlayerHealth);
   services.User = new QVUserService(accessobjects.User);
-  services.EventToken = new QVEventTokenService();
+  services.EventToken = new QVEventTokenService(accessobjects.EventToken);
   services.UserSettings = new KXUserSettingsService();
 
   services.EventToken.init();
+  services.PlayerHealth.init();
 
   services.MessageQueue = new QVMessageQueue();
+  const stadiumChannel = new QVMessageChannel(MessageType.STADIUM);
+  stadiumChannel.addProcessor(new QVStadiumMessageConsumer(MessageType.STADIUM));
+  services.MessageQueue.getMediator().registerChannel(stadiumChannel);
 }
 
 export function createFactories(): void {
   factories.QVQuarnMTXItem = new QVQuarnMTXItemFactory();
+  factories.Squad = new QVSquadEntityFactory();
 }

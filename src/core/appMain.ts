@@ -3,6 +3,7 @@ import { plugins } from '../platform/plugins.ts';
 import type { QVNotificationDispatcher } from './base/QVNotificationDispatcher.ts';
 import type { QVNativeStorage } from './storage/QVNativeStorage.ts';
 import type { QVBackButtonEventController } from '../ui/layers/QVBackButtonEventController.ts';
+import type { KXKeyboardEventController } from '../ui/popups/KXKeyboardEventController.ts';
 
 let appMain: KVAROApp | undefined;
 
@@ -30,6 +31,15 @@ export function getStorage(): QVNativeStorage | Storage {
 
 export function getBackButtonEventController(): QVBackButtonEventController | undefined {
   return appMain?.getBackButtonEventController();
+}
+
+export function getKeyboardEventController(): KXKeyboardEventController | undefined {
+  return appMain?.getKeyboardEventController();
+}
+
+/** Whether the app is built for web browsers; this build is for phones. */
+export function isWeb(): boolean {
+  return false;
 }
 
 /** The version that the container reports: empty until it has answered. */

@@ -11,6 +11,7 @@ import {
 } from '../football/legends.ts';
 import { nations, type Nation } from '../football/nations.ts';
 import { rarities } from '../football/rarities.ts';
+import { stadiumSlots } from '../football/stadiumSlots.ts';
 import { styles } from '../football/styles.ts';
 import { presets } from '../football/tactics.ts';
 
@@ -72,6 +73,7 @@ const cardTexts: Texts = Object.fromEntries([
   ...rarities.map(({ id, name }) => [`item.raretype${id}`, name]),
   ...styles.map(({ id, name }) => [`playstyles.rorodezov${id}`, name]),
   ['playstyles.invalid.rorodezov0', 'No style'],
+  ...stadiumSlots.map(({ id, name }) => [`extended.stadium.slot${id}`, name]),
   ...formations.map(({ name, displayName }) => [`global.formation.${name}`, displayName]),
   ...presets.map(({ key, name }) => [`IQ_SETTING_PRESET_${key.toUpperCase()}`, name]),
   ...balls.map(({ id, name }) => [`BallName_${id}`, name]),

@@ -25,7 +25,8 @@ export function identity(world: World): void {
     const chosen = world.accounts.find((account) => account.key === query.get('account'));
     if (!chosen) return html(loginPage(world.accounts, url));
     const target = query.get('redirect_uri') ?? url.origin + CODE_PAGE;
-    return redirect(`${target}?code=${world.codes.issue(chosen)}`);
+    const answer = new URLSearchParams({ code: world.codes.issue(chosen), state: query.get('state') ?? '' });
+    return redirect(`${target}?${answer}`);
   });
 
   world.open('GET', CODE_PAGE, () => html(codeArrivedPage()));

@@ -15,6 +15,7 @@ import { playerPicks } from './playerPicks.ts';
 import { playStats } from './playStats.ts';
 import { settings } from './settings.ts';
 import { squads } from './squads.ts';
+import { stadium } from './stadium.ts';
 import { telemetry } from './telemetry.ts';
 import { userInfo } from './userInfo.ts';
 
@@ -33,6 +34,7 @@ export const requestFamilies: readonly ((world: World) => void)[] = [
   market,
   squads,
   chemistry,
+  stadium,
   eventTokens,
   playStats,
   captcha,

@@ -46,6 +46,8 @@ export class Club {
   /** Everything that the persona owns, by id; an item's pile says where it lies. */
   readonly items = new Map<number, Item>();
   readonly squads = new SquadBook(this);
+  /** What dresses the stadium: item ids by their slots. */
+  readonly stadium = new Map<number, number>();
   discarded: DiscardedItem[] = [];
   restoresLeft = 5;
   picks: PlayerPicks | undefined;

@@ -1,6 +1,7 @@
 import { getAppMain } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { APP_YEAR, GAME_NAME } from '../../core/constants/appConstants.ts';
 import type { KXLocaleVO } from '../../core/texts/KXLocaleVO.ts';
 import type {
@@ -62,16 +63,6 @@ interface TeamLinksAnswer {
 }
 
 const nothing: TeamConfiguration = { customTeams: [], leagues: [], nations: [], teams: [], teamLinks: [] };
-
-function toPromise<Content>(load: Load<Content>): Promise<KXHttpResponseDTO<Content>> {
-  return new Promise((resolve) => {
-    const observer = {};
-    load.observe(observer, (_, answer) => {
-      load.unobserve(observer);
-      resolve(answer);
-    });
-  });
-}
 
 function joinTeamConfig(
   file: KXHttpResponseDTO<TeamConfigFile>,
@@ -172,7 +163,7 @@ export class QVConfigurationDAO extends KXObject {
     const file = this.load<TeamConfigFile>(DataFileLocationUtils.getStaticTeamConfigUri());
 
     const joined: Load<TeamConfiguration> = new KXObservable();
-    void Promise.all([toPromise(file), toPromise(links)]).then((answers) => joined.notify(joinTeamConfig(...answers)));
+    void Promise.all([resultOf(file), resultOf(links)]).then((answers) => joined.notify(joinTeamConfig(...answers)));
     return joined;
   }
 

@@ -42,6 +42,8 @@ export class KXHttpRequest<Content = unknown> extends KXObservable<[answer: KXHt
   requestType: HttpRequestMethod = HttpRequestMethod.GET;
   /** Whether a cache may answer. */
   cache = true;
+  /** For the queue that sends the request: it hears of the answer first, also when nobody observes the request any more. */
+  onAnswer: (() => void) | undefined;
 
   protected url = '';
   protected _answer = noAnswer;
@@ -176,6 +178,7 @@ export class KXHttpRequest<Content = unknown> extends KXObservable<[answer: KXHt
 
   protected _finish(result: KXHttpResponseDTO<Content>): void {
     this.isUnderWay = false;
+    this.onAnswer?.();
     this.notify(result);
   }
 

@@ -23,7 +23,7 @@ beforeEach(async () => {
   createReferenceTables();
   back = await connect();
   accessobjects.User = new QVUserDAO(services.Authentication, services.QVBrixRequestQueue);
-  services.EventToken = new QVEventTokenService();
+  services.EventToken = new QVEventTokenService(accessobjects.EventToken);
   service = new QVUserService(accessobjects.User);
   user = services.Authentication.getBrixSession().user!;
   service.setCurrent(user);

@@ -1,5 +1,6 @@
 import type { QVCurrencyVO } from '../constants/QVCurrencyVO.ts';
 import type { UIItemInfoState } from '../constants/interfaceEnums.ts';
+import type { QVObjectivesUpdateVO } from '../../objectives/data/QVObjectivesUpdateVO.ts';
 import { textEnum, type EnumValue } from './enums.ts';
 
 /** The names of the app-wide events that the default dispatcher carries. */
@@ -100,7 +101,7 @@ export interface NotificationPayloads {
   'notification.CampaignRewardsClaim': { type: unknown; rewards: unknown[] };
   'notification.ObjectiveComplete': { name: string };
   'notification.ObjectiveGroupComplete': { name: string };
-  'notification.ObjectiveUpdate': unknown;
+  'notification.ObjectiveUpdate': QVObjectivesUpdateVO;
   'notification.PlayerHealthUpdate': { id: string; value: number };
   'notification.SquadCreate': { squad: unknown };
   'notification.SquadDelete': unknown;

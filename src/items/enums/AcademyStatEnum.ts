@@ -172,3 +172,7 @@ export const AcademyStatEnum = numericEnum({
   GOAL_KEEPER_DEFLECTOR: 336,
 });
 export type AcademyStatEnum = EnumValue<typeof AcademyStatEnum>;
+
+/** How well an evolution has a player play a role. */
+export const AcademyTacticRoleBonusValue = numericEnum({ NORMAL: 1, PLUS: 2, PLUS_PLUS: 3 });
+export type AcademyTacticRoleBonusValue = EnumValue<typeof AcademyTacticRoleBonusValue>;

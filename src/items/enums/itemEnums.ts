@@ -112,6 +112,19 @@ export const LimitedUseType = numericEnum({
 });
 export type LimitedUseType = EnumValue<typeof LimitedUseType>;
 
+/** Where a player is hurt. */
+export const PlayerInjury = textEnum({
+  NONE: 'none',
+  HEAD: 'head',
+  SHOULDER: 'shoulder',
+  ARM: 'arm',
+  BACK: 'back',
+  HIP: 'hip',
+  LEG: 'leg',
+  FOOT: 'foot',
+});
+export type PlayerInjury = EnumValue<typeof PlayerInjury>;
+
 /** The six face attributes in the order of the card. */
 export const PlayerAttribute = numericEnum({
   ONE: 0,

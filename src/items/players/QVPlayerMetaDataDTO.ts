@@ -1,4 +1,7 @@
 import { KXObject } from '../../core/base/KXObject.ts';
+import { readNumbers } from '../records/reading/readValues.ts';
+import type { QVTraitVO } from '../records/values/QVTraitVO.ts';
+import type { QVPlayerRoleVO } from '../roles/QVPlayerRoleVO.ts';
 import type { ItemSubAttribute } from './ItemSubAttribute.ts';
 import { QVLegendsBioDTO, type LegendsBioRecord } from './QVLegendsBioDTO.ts';
 import { QVPlayerSubAttributeVO } from './QVPlayerSubAttributeVO.ts';
@@ -6,7 +9,7 @@ import { QVPlayerSubAttributeVO } from './QVPlayerSubAttributeVO.ts';
 /** A player in the metadata file. */
 export interface PlayerMetaEntry {
   /** The ratings of the detailed attributes. */
-  readonly a: readonly number[];
+  readonly a?: readonly number[];
   /** The date of birth in seconds. */
   readonly b: number;
   readonly h: number;
@@ -33,7 +36,12 @@ export class QVPlayerMetaDataDTO extends KXObject {
   constructor(
     readonly id: number,
     entry: PlayerMetaEntry,
-    attributeKeys: readonly ItemSubAttribute[],
+    /** What the entry's ratings are of; by itself their order is that of the numbers. */
+    attributeKeys: readonly ItemSubAttribute[] = [],
+    readonly baseTraits: readonly QVTraitVO[] = [],
+    readonly iconTraits: readonly QVTraitVO[] = [],
+    readonly rolePlus: readonly QVPlayerRoleVO[] = [],
+    readonly rolePlusPlus: readonly QVPlayerRoleVO[] = [],
   ) {
     super();
     this.birthday = entry.b;
@@ -42,8 +50,9 @@ export class QVPlayerMetaDataDTO extends KXObject {
     this.weakFoot = entry.w;
     this.skillMoves = entry.s;
     this.legendBio = entry.l instanceof QVLegendsBioDTO ? entry.l : new QVLegendsBioDTO(entry.l);
-    this.attributes = attributeKeys
-      .slice(0, entry.a.length)
-      .map((key, position) => new QVPlayerSubAttributeVO(key, entry.a[position] ?? 0));
+    this.attributes = (readNumbers(entry.a) ?? []).map(
+      (rating, position) =>
+        new QVPlayerSubAttributeVO(attributeKeys[position] ?? (position as ItemSubAttribute), rating),
+    );
   }
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { QVTraitVO } from '../records/values/QVTraitVO.ts';
 import { QVPlayerMetaRepository } from './QVPlayerMetaRepository.ts';
 
 const player = { a: [81, 77], b: 978307200, h: 183, f: 1, w: 4, s: 3 };
@@ -17,6 +18,11 @@ test('makes the record of a player of the file, and the same one again', () => {
   expect(repository.get(1001)).toBe(record);
   expect(repository.get(1002)?.isLeftFoot).toBe(true);
   expect([repository.has(1002), repository.has(1003)]).toEqual([true, false]);
+
+  const trait = new QVTraitVO(3, true);
+  repository.setIndividualData(16778217, { ...player, a: [90, 91] }, [], [trait]);
+  expect(repository.get(16778217)).toMatchObject({ id: 16778217, height: 183, iconTraits: [trait], rolePlus: [] });
+  expect(repository.get(16778217)?.attributes.map(({ type }) => type)).toEqual([0, 1]);
 
   repository.setData({ attrKeys: [0, 1], players: { 1002: player } });
   expect(repository.get(1001)).toBeUndefined();

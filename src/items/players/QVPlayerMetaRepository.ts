@@ -1,4 +1,7 @@
 import { KXObject } from '../../core/base/KXObject.ts';
+import { readList } from '../records/reading/readValues.ts';
+import type { QVTraitVO } from '../records/values/QVTraitVO.ts';
+import type { QVPlayerRoleVO } from '../roles/QVPlayerRoleVO.ts';
 import type { ItemSubAttribute } from './ItemSubAttribute.ts';
 import { QVPlayerMetaDataDTO, type PlayerMetaEntry } from './QVPlayerMetaDataDTO.ts';
 
@@ -10,6 +13,13 @@ export interface PlayerMetaFile {
   readonly players: Readonly<Record<string, PlayerMetaEntry>>;
 }
 
+type TraitsAndRoles = [
+  baseTraits?: readonly QVTraitVO[],
+  iconTraits?: readonly QVTraitVO[],
+  rolePlus?: readonly QVPlayerRoleVO[],
+  rolePlusPlus?: readonly QVPlayerRoleVO[],
+];
+
 const emptyFile: PlayerMetaFile = { attrKeys: [], players: {} };
 
 /** Every player's metadata. The file names some 20,000 players, so a record is made when it is first asked for. */
@@ -19,7 +29,12 @@ export class QVPlayerMetaRepository extends KXObject {
 
   setData(file: PlayerMetaFile): void {
     this.clearData();
-    this.file = file;
+    this.file = { attrKeys: readList(file.attrKeys), players: file.players ?? {} };
+  }
+
+  /** Adds a version of a player that the file doesn't know. */
+  setIndividualData(definitionId: number, entry: PlayerMetaEntry, ...traitsAndRoles: TraitsAndRoles): void {
+    this.records.set(definitionId, new QVPlayerMetaDataDTO(definitionId, entry, [], ...traitsAndRoles));
   }
 
   get(definitionId: number): QVPlayerMetaDataDTO | undefined {

@@ -49,3 +49,20 @@ export class QVItemCosmeticLayerVO extends KXObject implements CosmeticLayer {
     );
   }
 }
+
+/**
+ * Reads layers written as "type:folder:asset", with "|" between them. A layer that lacks a part is left out, and so are
+ * the marks of rarities, which can stand among them.
+ */
+export function parseCosmeticLayers(text: string): QVItemCosmeticLayerVO[] {
+  if (text === '') return [];
+  return text.split('|').flatMap((part) => {
+    const [type, guid, assetId] = part.split(':');
+    if (type === 'gr' || type === 'er') return [];
+    if (guid === undefined || assetId === undefined) {
+      console.warn(`Missing ${guid === undefined ? 'GUID' : 'asset ID'} in string: ${part}`);
+      return [];
+    }
+    return [new QVItemCosmeticLayerVO({ type: Number(type) as ItemLayerType, guid, assetId })];
+  });
+}

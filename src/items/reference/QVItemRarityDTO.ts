@@ -1,6 +1,7 @@
 import { KXObject } from '../../core/base/KXObject.ts';
 import { ItemRarity, ItemRatingTier, ItemType } from '../enums/itemEnums.ts';
-import { ItemLayerType, QVItemCosmeticLayerVO } from './QVItemCosmeticLayerVO.ts';
+import { readText } from '../records/reading/readValues.ts';
+import { ItemLayerType, parseCosmeticLayers, type QVItemCosmeticLayerVO } from './QVItemCosmeticLayerVO.ts';
 import { QVItemRarityColorMapDTO } from './QVItemRarityColorMapDTO.ts';
 
 export interface RarityRecord {
@@ -39,14 +40,6 @@ const defaultRarity: RarityRecord = {
   hide: true,
   untradable: false,
 };
-
-function parseLayers(text: string): QVItemCosmeticLayerVO[] {
-  return text.split('|').flatMap((part) => {
-    const [type, guid, assetId] = part.split(':');
-    if (guid === undefined || assetId === undefined) return [];
-    return new QVItemCosmeticLayerVO({ type: Number(type) as ItemLayerType, guid, assetId });
-  });
-}
 
 function makeColorMaps(record: RarityRecord, indices: readonly number[] = DEFAULT_COLOR_INDICES): ColorMaps {
   const { colors = DEFAULT_COLORS, colorsPerLevel = 0, levels } = record;
@@ -94,7 +87,7 @@ export class QVItemRarityDTO extends KXObject {
     this.tradeable = record.untradable === false;
     this.itemTypes = isForEveryItem ? Object.values(ItemType) : specialTypes;
     this.itemSubTypes = record.vanitySubTypeIds ?? [];
-    this.defaultCosmetics = parseLayers(record.defaultCosmetics ?? '');
+    this.defaultCosmetics = parseCosmeticLayers(readText(record.defaultCosmetics) ?? '');
     this.guid = record.guid ?? '';
     this.embargoTime = record.embargoTime ?? 0;
     this.largeColorMaps = makeColorMaps(record, record.lgColorIndices);

@@ -1,4 +1,5 @@
 import { KXObject } from '../../core/base/KXObject.ts';
+import { makeRecords } from './makeRecords.ts';
 import { QVItemRarityDTO, type RarityRecord } from './QVItemRarityDTO.ts';
 import { QVKeyAttributeVO, type KeyAttributeRecord } from './QVKeyAttributeVO.ts';
 import { QVLeagueDTO, type LeagueRecord } from './QVLeagueDTO.ts';
@@ -30,29 +31,29 @@ export interface TeamConfiguration {
 /** Makes records from the data files of the content host. */
 export class QVReferenceDataFactory extends KXObject {
   generateRarities(records: readonly RarityRecord[]): QVItemRarityDTO[] {
-    return records.map((record) => new QVItemRarityDTO(record));
+    return makeRecords(records, (record) => new QVItemRarityDTO(record));
   }
 
   generateKeyAttributes(records: readonly KeyAttributeRecord[]): QVKeyAttributeVO[] {
-    return records.map((record) => new QVKeyAttributeVO(record));
+    return makeRecords(records, (record) => new QVKeyAttributeVO(record));
   }
 
-  /** A list that the file lacks counts as empty. */
   generateTeamConfiguration(year: TeamConfigYear, links: readonly TeamLinkRecord[]): TeamConfiguration {
-    const { Teams = [], ClubItemTeams = [], InternationalTeams = [], LegendsTeams = [], CustomTeams = [] } = year;
-    const { Leagues = [], LegendsLeagues = [], Nations = [] } = year;
+    const toTeams = (records: readonly TeamRecord[] | undefined, isLegend = false) =>
+      makeRecords(records, (record) => new QVTeamDTO(record, isLegend));
+    const toLeagues = (records: readonly LeagueRecord[] | undefined, isLegend = false) =>
+      makeRecords(records, (record) => new QVLeagueDTO(record, isLegend));
     return {
       teams: [
-        ...[...Teams, ...ClubItemTeams, ...InternationalTeams].map((record) => new QVTeamDTO(record)),
-        ...LegendsTeams.map((record) => new QVTeamDTO(record, true)),
+        ...toTeams(year.Teams),
+        ...toTeams(year.ClubItemTeams),
+        ...toTeams(year.InternationalTeams),
+        ...toTeams(year.LegendsTeams, true),
       ],
-      teamLinks: links.map((record) => new QVTeamLinkDTO(record)),
-      customTeams: CustomTeams.map((record) => new QVTeamDTO(record)),
-      leagues: [
-        ...Leagues.map((record) => new QVLeagueDTO(record)),
-        ...LegendsLeagues.map((record) => new QVLeagueDTO(record, true)),
-      ],
-      nations: Nations.map((id) => new QVNationDTO(id)),
+      teamLinks: makeRecords(links, (record) => new QVTeamLinkDTO(record)),
+      customTeams: toTeams(year.CustomTeams),
+      leagues: [...toLeagues(year.Leagues), ...toLeagues(year.LegendsLeagues, true)],
+      nations: makeRecords(year.Nations, (id) => new QVNationDTO(id)),
     };
   }
 }

@@ -1,5 +1,6 @@
 import { KXHashTable } from '../../core/base/KXHashTable.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
+import { makeRecords } from './makeRecords.ts';
 import { QVRoroDezovDTO, type RoroDezovRecord } from './QVRoroDezovDTO.ts';
 
 const ATTRIBUTE_COUNT = 6;
@@ -9,7 +10,9 @@ export class QVRoroDezovRepository extends KXObject {
   private readonly playstyles = new KXHashTable<QVRoroDezovDTO>();
 
   setRoroDezovs(records: readonly RoroDezovRecord[]): void {
-    for (const record of records) this.playstyles.set(record.styleId, new QVRoroDezovDTO(record));
+    for (const style of makeRecords(records, (record) => new QVRoroDezovDTO(record))) {
+      this.playstyles.set(style.styleId, style);
+    }
   }
 
   getRoroDezovs(): QVRoroDezovDTO[] {

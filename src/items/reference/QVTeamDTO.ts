@@ -2,6 +2,7 @@ import { KXObject } from '../../core/base/KXObject.ts';
 import { TextUtils } from '../../core/utils/TextUtils.ts';
 import { services } from '../../registries.ts';
 import { QVLocalizationUtil } from '../QVLocalizationUtil.ts';
+import { makeRecords } from './makeRecords.ts';
 import { QVTeamKitDTO, type TeamKitRecord } from './QVTeamKitDTO.ts';
 
 export interface TeamRecord {
@@ -27,7 +28,7 @@ export class QVTeamDTO extends KXObject {
     super();
     this.id = record.TeamId;
     this.league = record.LeagueId;
-    this.kits = (record.Kit ?? []).map((kit) => new QVTeamKitDTO(kit));
+    this.kits = makeRecords(record.Kit, (kit) => new QVTeamKitDTO(kit));
     this.name = QVLocalizationUtil.teamIdToAbbr15(this.id, services.Localization);
     this.sortName = TextUtils.stripSpecialCharacters(this.name).toLowerCase();
   }

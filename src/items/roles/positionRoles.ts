@@ -9,16 +9,22 @@ const Group = PlayerPositionGroup;
 const { DEFEND, BALANCED, BUILD_UP, SUPPORT, ATTACK, AGGRESIVE, BALL_WINNING, ROAMING, WIDE, VERSATILE } =
   TacticPlayerVariation;
 
+type Choice = readonly [role: TacticPlayerRole, variations: readonly TacticPlayerVariation[]];
+
+function allow(choices: readonly Choice[]): RoleVariationMap {
+  return new Map(choices);
+}
+
 const defendAndBalancedVariations = [DEFEND, BALANCED];
 const balancedAndAttackVariations = [BALANCED, ATTACK];
 
-const goalkeeperRoleVariationMap: RoleVariationMap = new Map([
+const goalkeeperRoleVariationMap = allow([
   [Role.GOALKEEPER, defendAndBalancedVariations],
   [Role.SWEEPER_KEEPER, [BALANCED, BUILD_UP]],
   [Role.BALL_PLAYING_KEEPER, [BUILD_UP, ATTACK]],
 ]);
 
-const backRoleVariationMap: RoleVariationMap = new Map([
+const backRoleVariationMap = allow([
   [Role.FULLBACK, [BALANCED, DEFEND, VERSATILE]],
   [Role.FALSEBACK, defendAndBalancedVariations],
   [Role.WINGBACK, [BALANCED, SUPPORT]],
@@ -26,14 +32,14 @@ const backRoleVariationMap: RoleVariationMap = new Map([
   [Role.INVERTED_WINGBACK, [BUILD_UP, ATTACK]],
 ]);
 
-const centerBackRoleVariationMap: RoleVariationMap = new Map([
+const centerBackRoleVariationMap = allow([
   [Role.DEFENDER, defendAndBalancedVariations],
   [Role.STOPPER, [BALANCED, AGGRESIVE]],
   [Role.BALL_PLAYING_DEFENDER, [DEFEND, BUILD_UP, AGGRESIVE]],
   [Role.WIDE_BACK, [DEFEND, AGGRESIVE, SUPPORT]],
 ]);
 
-const defensiveMidRoleVariationMap: RoleVariationMap = new Map([
+const defensiveMidRoleVariationMap = allow([
   [Role.HOLDING, [DEFEND, ROAMING, BALL_WINNING]],
   [Role.CENTRE_HALF, [DEFEND]],
   [Role.DEEP_LYING_PLAYMAKER, [BUILD_UP, DEFEND, ROAMING]],
@@ -41,7 +47,7 @@ const defensiveMidRoleVariationMap: RoleVariationMap = new Map([
   [Role.BOX_CRASHER, [BALANCED]],
 ]);
 
-const centerMidRoleVariationMap: RoleVariationMap = new Map([
+const centerMidRoleVariationMap = allow([
   [Role.BOX_TO_BOX, [BALANCED, BALL_WINNING]],
   [Role.HOLDING, [DEFEND, BALL_WINNING]],
   [Role.DEEP_LYING_PLAYMAKER, [DEFEND, BUILD_UP]],
@@ -49,28 +55,28 @@ const centerMidRoleVariationMap: RoleVariationMap = new Map([
   [Role.HALF_WINGER, [ATTACK, BUILD_UP, SUPPORT]],
 ]);
 
-const midRoleVariationMap: RoleVariationMap = new Map([
+const midRoleVariationMap = allow([
   [Role.WINGER, balancedAndAttackVariations],
   [Role.INSIDE_FORWARD, balancedAndAttackVariations],
   [Role.WIDE_MIDFIELDER, [SUPPORT, DEFEND, BUILD_UP]],
   [Role.WIDE_PLAYMAKER, [ATTACK, BUILD_UP]],
 ]);
 
-const attackingMidRoleVariationMap: RoleVariationMap = new Map([
+const attackingMidRoleVariationMap = allow([
   [Role.PLAYMAKER, [BALANCED, ROAMING, BUILD_UP]],
   [Role.SHADOW_STRIKER, [ATTACK]],
   [Role.HALF_WINGER, [ATTACK, BALANCED, ROAMING]],
   [Role.CLASSIC10, [ATTACK, WIDE, VERSATILE]],
 ]);
 
-const wingRoleVariationMap: RoleVariationMap = new Map([
+const wingRoleVariationMap = allow([
   [Role.WINGER, [BALANCED, ATTACK, VERSATILE]],
   [Role.INSIDE_FORWARD, [ATTACK, BALANCED, ROAMING]],
   [Role.WIDE_PLAYMAKER, [ATTACK, BUILD_UP]],
   [Role.PLR4, [BUILD_UP, ATTACK]],
 ]);
 
-const strikeRoleVariationMap: RoleVariationMap = new Map([
+const strikeRoleVariationMap = allow([
   [Role.ADVANCE_FORWARD, [ATTACK, SUPPORT, VERSATILE]],
   [Role.POACHER, [ATTACK, SUPPORT, VERSATILE]],
   [Role.FALSE9, [BUILD_UP, ATTACK]],

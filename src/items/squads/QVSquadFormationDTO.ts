@@ -1,6 +1,7 @@
 import { KXObject } from '../../core/base/KXObject.ts';
 import { services } from '../../registries.ts';
 import type { PlayerPosition } from '../enums/itemEnums.ts';
+import { QVLocalizationUtil } from '../QVLocalizationUtil.ts';
 import type { QVSquadPositionDTO } from './QVSquadPositionDTO.ts';
 
 export interface SquadFormationRecord {
@@ -32,7 +33,7 @@ export class QVSquadFormationDTO extends KXObject {
     this.index = record.index;
     this.generalPositions = record.generalPositionSlots;
     this.uniquePositions = record.uniquePositionSlots;
-    this.displayName = services.Localization.localize(`global.formation.${record.name}`);
+    this.displayName = QVLocalizationUtil.formationDbNameToName(record.name, services.Localization);
   }
 
   getId(): number {

@@ -1,18 +1,25 @@
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
+import { KXObservable } from '../../core/base/KXObservable.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
+import { services } from '../../registries.ts';
+import type { QVEventTokenDAO } from './QVEventTokenDAO.ts';
 import type { QVEventTokenEntity } from './QVEventTokenEntity.ts';
+import { QVEventTokenRepository } from './QVEventTokenRepository.ts';
+
+const DEFINITIONS_LIFETIME = 600 * MS_PER_SECOND;
 
 /** The user's event tokens: what they are, how many there are, how many were earned in the limit's current period. */
 export class QVEventTokenService extends KXObject {
-  private definitions: readonly QVEventTokenEntity[] = [];
-  private readonly balances = new Map<string, number>();
-  /** The balances that count as nothing earned in the current period. */
-  private readonly periodEarnedBaselines = new Map<string, number>();
-  private readonly periodEndTimes = new Map<string, number>();
-  /** Currencies of redeemed tokens whose balance has not changed yet. */
-  private readonly pendingEventTokenClaims = new Set<string>();
+  private repository = new QVEventTokenRepository();
+
+  constructor(private readonly eventTokenDAO: QVEventTokenDAO) {
+    super();
+  }
 
   override init(): void {
     super.init();
@@ -24,11 +31,55 @@ export class QVEventTokenService extends KXObject {
     super.dealloc();
   }
 
+  reset(): void {
+    this.repository = new QVEventTokenRepository();
+  }
+
+  isFeatureEnabled(): boolean {
+    return services.Configuration.checkFeatureEnabled(QVServerSettingsRepository.KEY.EVENT_TOKENS_ENABLED);
+  }
+
+  /** Whether tokens that the user earned now would be lost, as the app doesn't know them. */
+  isEventTokenEarningDisabled(): boolean {
+    return this.isFeatureEnabled() && !this.areDefinitionsLoaded();
+  }
+
+  areDefinitionsLoaded(): boolean {
+    return this.repository.definitionsLoaded;
+  }
+
+  /** Answers all tokens when they have been asked for, and those that can be seen now when they were at hand. */
+  requestDefinitions(): KXObservable<[result: QVServiceResponseDTO<{ definitions: readonly QVEventTokenEntity[] }>]> {
+    const { repository } = this;
+    const result = new QVServiceResponseDTO<{ definitions: readonly QVEventTokenEntity[] }>();
+    const request = new KXObservable<[result: typeof result]>();
+    if (repository.cacheTimestamp >= Date.now()) {
+      result.success = true;
+      result.status = HttpStatusCode.NOT_MODIFIED;
+      result.data = { definitions: repository.definitions.filter((definition) => definition.isActiveAndVisible()) };
+      return request.notify(result);
+    }
+    this.eventTokenDAO.getDefinitions().observe(request, (load, { success, status, error, response }) => {
+      load.unobserve(request);
+      const definitions = response?.definitions ?? [];
+      Object.assign(result, { success, status, error, data: { definitions } });
+      // After a sign-out the answer is nobody's any more.
+      if (success && repository === this.repository) {
+        repository.cacheTimestamp = Date.now() + DEFINITIONS_LIFETIME;
+        this.setDefinitions(definitions);
+      }
+      request.notify(result);
+    });
+    return request;
+  }
+
   /** Takes over the definitions of the back end. */
   setDefinitions(definitions: readonly QVEventTokenEntity[]): void {
-    this.definitions = definitions;
+    this.repository.definitions = definitions;
+    this.repository.definitionsLoaded = true;
     for (const { currencyName, periodEndTime } of definitions) {
-      this.setPeriodEarnedBaseline(currencyName, this.periodEarnedBaselines.get(currencyName) ?? 0, periodEndTime);
+      const baseline = this.repository.periodEarnedBaselines.get(currencyName) ?? 0;
+      this.setPeriodEarnedBaseline(currencyName, baseline, periodEndTime);
     }
     getDefaultDispatcher().notify(AppNotification.EVENT_TOKEN_DEFINITIONS_LOADED, this, {
       definitions: [...definitions],
@@ -36,21 +87,36 @@ export class QVEventTokenService extends KXObject {
   }
 
   getDefinition(currencyName: string): QVEventTokenEntity | undefined {
-    return this.definitions.find((definition) => definition.currencyName === currencyName);
+    return this.repository.definitions.find((definition) => definition.currencyName === currencyName);
+  }
+
+  /** The token that the currency bar shows. */
+  getPrimaryToken(): QVEventTokenEntity | undefined {
+    return this.repository.definitions.find((definition) => definition.primaryToken && definition.isActive());
+  }
+
+  getFallbackPrimaryCurrencyName(): string | undefined {
+    return this.repository.fallbackPrimaryCurrencyName;
+  }
+
+  /** The first one stays. */
+  setFallbackPrimaryCurrencyName(currencyName: string): void {
+    this.repository.fallbackPrimaryCurrencyName ??= currencyName;
   }
 
   getBalance(currencyName: string): number {
-    return this.balances.get(currencyName) ?? 0;
+    return this.repository.balances.get(currencyName) ?? 0;
   }
 
   /** Stores a balance without a word to the user. */
   setBalance(currencyName: string, amount: number): void {
-    this.balances.set(currencyName, amount);
+    this.repository.balances.set(currencyName, amount);
   }
 
   updateBalance(currencyName: string, amount: number): void {
     const previousBalance = this.getBalance(currencyName);
     this.setBalance(currencyName, amount);
+    if (!this.getDefinition(currencyName)) this.setFallbackPrimaryCurrencyName(currencyName);
     getDefaultDispatcher().notify(AppNotification.EVENT_TOKEN_BALANCE_UPDATE, this, {
       currencyName,
       amount,
@@ -60,19 +126,24 @@ export class QVEventTokenService extends KXObject {
   }
 
   setPeriodEarnedBaseline(currencyName: string, baseline: number, periodEndTime: number): void {
-    this.periodEarnedBaselines.set(currencyName, baseline);
-    this.periodEndTimes.set(currencyName, periodEndTime);
+    this.repository.periodEarnedBaselines.set(currencyName, baseline);
+    this.repository.periodEndTimes.set(currencyName, periodEndTime);
   }
 
   getPeriodEarnedCurrent(currencyName: string): number {
-    const baseline = this.periodEarnedBaselines.get(currencyName);
-    const hasEnded = (this.periodEndTimes.get(currencyName) ?? 0) < Math.floor(Date.now() / MS_PER_SECOND);
+    const { periodEarnedBaselines, periodEndTimes } = this.repository;
+    const baseline = periodEarnedBaselines.get(currencyName);
+    const hasEnded = (periodEndTimes.get(currencyName) ?? 0) < Math.floor(Date.now() / MS_PER_SECOND);
     return baseline === undefined || hasEnded ? 0 : Math.max(0, this.getBalance(currencyName) - baseline);
+  }
+
+  hasPendingEventTokenClaim(currencyName: string): boolean {
+    return this.repository.pendingEventTokenClaims.has(currencyName);
   }
 
   /** Whether a redeemed token of the currency waits for its balance change; it does no longer after this. */
   consumePendingEventTokenClaim(currencyName: string): boolean {
-    return this.pendingEventTokenClaims.delete(currencyName);
+    return this.repository.pendingEventTokenClaims.delete(currencyName);
   }
 
   private _onItemRedeem(
@@ -80,6 +151,6 @@ export class QVEventTokenService extends KXObject {
     _sender: object,
     { isEventTokenConsumable, eventTokenCurrency }: PayloadOf<typeof AppNotification.ITEM_REDEEM>,
   ): void {
-    if (isEventTokenConsumable && eventTokenCurrency) this.pendingEventTokenClaims.add(eventTokenCurrency);
+    if (isEventTokenConsumable && eventTokenCurrency) this.repository.pendingEventTokenClaims.add(eventTokenCurrency);
   }
 }

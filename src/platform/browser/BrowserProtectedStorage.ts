@@ -47,11 +47,6 @@ export class BrowserProtectedStorage implements ProtectedStoragePlugin {
     this.write(() => this.sealed.remove(key));
   }
 
-  /** Settles when everything written so far will last. */
-  flush(): Promise<void> {
-    return this.lastWrite;
-  }
-
   /** One write after the other: sealing takes its time, and a removal that overtook it would be undone. */
   private write(action: () => Promise<void>): void {
     this.lastWrite = this.lastWrite.then(action).catch((error: unknown) => {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { BrowserNativeStorage } from './BrowserNativeStorage.ts';
 import { BrowserProtectedStorage } from './BrowserProtectedStorage.ts';
 import { LastingTable } from './LastingTable.ts';
@@ -22,15 +22,16 @@ test('protected storage lasts, encrypted, in the order of the writes', async () 
   storage.setItem('access', 'a secret token');
   storage.setItem('refresh', 'another');
   storage.removeItem('refresh');
-  expect(storage.getItem('access')).toBe('a secret token');
-  await storage.flush();
+  storage.setItem('last', 'written');
+  expect([storage.getItem('access'), storage.getItem('refresh')]).toEqual(['a secret token', null]);
 
-  const afterReload = await BrowserProtectedStorage.open();
-  expect(afterReload.getItem('access')).toBe('a secret token');
-  expect(afterReload.getItem('refresh')).toBeNull();
+  const afterReload = await vi.waitUntil(async () => {
+    const reopened = await BrowserProtectedStorage.open();
+    return reopened.getItem('last') && reopened;
+  });
+  expect([afterReload.getItem('access'), afterReload.getItem('refresh')]).toEqual(['a secret token', null]);
 
   const lasting = await new LastingTable<{ data: ArrayBuffer }>('kvaro-protected-storage').get('access');
   expect(new TextDecoder().decode(lasting?.data)).not.toContain('secret');
-  afterReload.removeItem('access');
-  await afterReload.flush();
+  for (const key of ['access', 'last']) afterReload.removeItem(key);
 });

@@ -73,9 +73,10 @@ test.each<[string, x: number | undefined, dx: number, expected: string[]]>([
 });
 
 test('a list that scrolls under a resting finger turns the tap into a move', () => {
-  const list = place(el('div', el('p', { style: 'height: 500px' } as never)));
-  list.style.overflow = 'auto';
+  const list = place(el('div'));
   const row = place(el('div'), list);
+  place(el('div'), list);
+  list.style.overflow = 'auto';
   const touched = new Responder().start(row);
   const finger = new Finger(row);
   finger.press();
@@ -147,6 +148,18 @@ test('switched off under the finger, it reports one cancel and hears nothing mor
   finger.moveBy(20, 0);
   finger.lift();
   tap(element);
+  expect(responder.heard).toEqual(['start', 'cancel without event']);
+});
+
+test('a cancel may tear the responder down', () => {
+  const owner = new (class extends Responder {
+    protected override _touchCancelled(): void {
+      responder.dealloc();
+    }
+  })();
+  responder.setEventDelegate(owner);
+  new Finger(element).press();
+  responder.dealloc();
   expect(responder.heard).toEqual(['start', 'cancel without event']);
 });
 

@@ -52,7 +52,7 @@ export class KXResponder extends KXObject {
   private eventListeners: ListenerRecord[] = [];
   private hasMoved = false;
   /** The largest movement in px along either axis that is still a tap. */
-  private moveDistanceThreshold = 8;
+  private readonly moveDistanceThreshold = 8;
   private scrollPositions: number[] = [];
   private touchID = NO_TOUCH;
   private startX = 0;
@@ -123,6 +123,14 @@ export class KXResponder extends KXObject {
     this._removeListeners((record) => names.includes(record.name));
   }
 
+  protected _removeListeners(concerns: (record: ListenerRecord) => boolean): void {
+    this.eventListeners = this.eventListeners.filter((record) => {
+      if (!concerns(record)) return true;
+      record.element.removeEventListener(record.name, record.listener);
+      return false;
+    });
+  }
+
   protected _startHandlingEvents(element: HTMLElement): void {
     this.eventElement = element;
     this._addListener(EventType.TOUCHSTART, element, this._handleTouchStartEvent);
@@ -132,8 +140,9 @@ export class KXResponder extends KXObject {
 
   /** Removes the listeners of the event element too, whoever added them, or with `all` every listener there is. */
   protected _stopHandlingEvents(all = false): void {
-    if (this.touchID !== NO_TOUCH) this._touchCancelled();
-    this.stopTracking();
+    const isTracking = this.touchID !== NO_TOUCH;
+    this.stopTracking(); // first: the hook may come back here
+    if (isTracking) this._touchCancelled();
     this._removeListeners(({ element }) => all || element === this.eventElement);
   }
 
@@ -306,13 +315,5 @@ export class KXResponder extends KXObject {
       moveFocusTo(target);
     }
     this._tapDetected(event);
-  }
-
-  protected _removeListeners(concerns: (record: ListenerRecord) => boolean): void {
-    this.eventListeners = this.eventListeners.filter((record) => {
-      if (!concerns(record)) return true;
-      record.element.removeEventListener(record.name, record.listener);
-      return false;
-    });
   }
 }

@@ -151,7 +151,7 @@ export class KXViewController<View extends KXView = KXView> extends KXResponder 
 
   /** Shows the controller in place of the one that this one presents now, if any. */
   presentViewController(controller: KXViewController, animated = false, callback?: () => void): void {
-    if (controller === this.getPresentedViewController()) return;
+    if (controller === this.getPresentedViewController() && !this.presentationController?.isDismissing()) return;
     if (this.presentationController) {
       this.dismissViewController(animated, () => this.presentViewController(controller, animated, callback));
       return;

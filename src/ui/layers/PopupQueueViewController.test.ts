@@ -79,6 +79,7 @@ test('a popup that ends while it waits leaves the one on screen alone', () => {
 test('gives a popup its layout and its dimensions', () => {
   questions[0].modalDisplayDimensions = { width: '380px' };
   gPopupClickShield.setActivePopup(questions[0], PopupQueueViewController.ModalType.PAGE);
+  gPopupClickShield.setActivePopup(questions[1]); // has to wait
   expect(gPopupClickShield.getView().getRootElement().className).toBe('view-modal-container page-modal');
   expect(questions[0].getView().getRootElement().style.width).toBe('380px');
 });

@@ -12,12 +12,17 @@ export interface Popup extends KXViewController {
 
 type ModalType = EnumValue<typeof PopupQueueViewController.ModalType>;
 
+interface QueuedPopup {
+  readonly popup: Popup;
+  readonly modalType: ModalType;
+}
+
 /** Shows the app's popups one at a time, first in, first out, over everything but the click shield and the toasts. */
 export class PopupQueueViewController extends KXViewController<QVModalContainerView> {
   static readonly ModalType = textEnum({ FORM: 'form-modal', PAGE: 'page-modal' });
 
   /** The first is the one on screen. */
-  private queue: Popup[] = [];
+  private queue: QueuedPopup[] = [];
   private nextFrame = 0;
   private leaveDialog: (() => void) | undefined;
 
@@ -26,26 +31,25 @@ export class PopupQueueViewController extends KXViewController<QVModalContainerV
   }
 
   setActivePopup(popup: Popup, modalType: ModalType = PopupQueueViewController.ModalType.FORM): void {
-    this.getView().removeClass(Object.values(PopupQueueViewController.ModalType).join(' '));
-    this.getView().addClass(modalType);
-    this.queue.push(popup);
-    popup.onExit.observe(this, () => this.remove(popup));
-    if (this.queue.length === 1) this.display(popup);
+    const entry = { popup, modalType };
+    this.queue.push(entry);
+    popup.onExit.observe(this, () => this.remove(entry));
+    if (this.queue.length === 1) this.display(entry);
   }
 
   closeActivePopup(): void {
-    const [popup] = this.queue;
-    if (popup) this.remove(popup);
+    const [shown] = this.queue;
+    if (shown) this.remove(shown);
     else this.takeContainerAway();
   }
 
   /** Answers false when the popup on screen has taken the back key. */
   onRequestBack(): boolean {
-    return this.queue[0]?.onBackButton() ?? true;
+    return this.queue[0]?.popup.onBackButton() ?? true;
   }
 
   reset(): void {
-    for (const popup of this.queue.splice(0)) popup.dealloc();
+    for (const { popup } of this.queue.splice(0)) popup.dealloc();
     this.takeContainerAway();
   }
 
@@ -55,11 +59,11 @@ export class PopupQueueViewController extends KXViewController<QVModalContainerV
   }
 
   /** The popup that follows comes with the next frame, so that one is seen to go before the other appears. */
-  private remove(popup: Popup): void {
-    if (!this.queue.includes(popup)) return;
-    const wasOnScreen = popup === this.queue[0];
-    this.queue = this.queue.filter((other) => other !== popup);
-    popup.dealloc();
+  private remove(entry: QueuedPopup): void {
+    if (!this.queue.includes(entry)) return;
+    const wasOnScreen = entry === this.queue[0];
+    this.queue = this.queue.filter((other) => other !== entry);
+    entry.popup.dealloc();
     const [next] = this.queue;
     if (!next) {
       this.takeContainerAway();
@@ -69,10 +73,14 @@ export class PopupQueueViewController extends KXViewController<QVModalContainerV
     }
   }
 
-  private display(popup: Popup): void {
+  private display(entry: QueuedPopup): void {
+    const { popup, modalType } = entry;
     if (!popup.initialized) popup.init();
     popup.viewWillAppear();
-    if (popup !== this.queue[0]) return; // it has closed itself
+    if (entry !== this.queue[0]) return; // it has closed itself
+    for (const type of Object.values(PopupQueueViewController.ModalType)) {
+      this.getView().toggleClass(type, type === modalType);
+    }
     const container = this.getView().getRootElement();
     const rootElement = getAppMain().getRootViewController().getView().getRootElement();
     if (rootElement.nextSibling !== container) rootElement.after(container);

@@ -9,7 +9,7 @@ import { KXLocalizationService } from '../../core/texts/KXLocalizationService.ts
 import { KXNotificationService } from '../../core/toasts/KXNotificationService.ts';
 import { QVEventTokenEntity } from '../../objectives/data/QVEventTokenEntity.ts';
 import { QVEventTokenService } from '../../objectives/data/QVEventTokenService.ts';
-import { services } from '../../registries.ts';
+import { accessobjects, services } from '../../registries.ts';
 import { QVNotificationLayerViewController } from './QVNotificationLayerViewController.ts';
 
 const texts = (await (await fetch('/loc/en-US.json')).json()) as Record<string, string>;
@@ -24,7 +24,7 @@ beforeEach(() => {
   services.Notification = new KXNotificationService();
   services.Localization = new KXLocalizationService({} as ConstructorParameters<typeof KXLocalizationService>[0]);
   services.Localization.addLocalizationStrings(texts);
-  services.EventToken = new QVEventTokenService();
+  services.EventToken = new QVEventTokenService(accessobjects.EventToken);
   services.EventToken.init();
   layer = new QVNotificationLayerViewController();
   layer.init();

@@ -4,9 +4,11 @@ import { controllers, services } from '../../registries.ts';
 import { KXViewController } from '../base/KXViewController.ts';
 import type { NavigationStack } from '../base/NavigationStack.ts';
 import { QVRootPresentationController } from '../base/presentation/QVRootPresentationController.ts';
+import { QVGameTabBarController } from '../navigation/tabs/QVGameTabBarController.ts';
+import { QVTabBarItemView } from '../navigation/tabs/QVTabBarItemView.ts';
+import { createTabScreen } from './createTabScreen.ts';
 import { GameTabTag, phoneTabs, tabletTabs } from './gameTabs.ts';
 import { QVRootView } from './QVRootView.ts';
-import type { GameView } from './TopLevelScreens.ts';
 
 /**
  * The root of every screen: it shows one top-level screen at a time and tears down the one that it replaces. What shows
@@ -17,7 +19,7 @@ export class QVRootViewController extends KXViewController<QVRootView> {
   protected gameflowControllers: NavigationStack[] = [];
   /** The latest screen asked for, which may still wait for the former one to leave. */
   private latestScreen: KXViewController | undefined;
-  private gameView: GameView | undefined;
+  private gameView: QVGameTabBarController | undefined;
 
   protected override _getViewInstanceFromData(): QVRootView {
     return new QVRootView();
@@ -85,7 +87,7 @@ export class QVRootViewController extends KXViewController<QVRootView> {
     }
     const stacks = this.createGameStacks();
     this.gameflowControllers.push(...stacks);
-    this.gameView = new controllers.QVGameTabBarController();
+    this.gameView = new QVGameTabBarController();
     this.gameView.initWithViewControllers(stacks);
     this.gameView.getView().addClass('game-navigation');
     this.presentViewController(this.gameView, true, () => {
@@ -103,10 +105,7 @@ export class QVRootViewController extends KXViewController<QVRootView> {
 
   /** Goes one screen back in the shown tab; answers false where there is nothing to go back to. */
   popGameView(): boolean {
-    const stack = this.getShownStack();
-    if (!stack || stack.getCurrentController() === stack.getRootController()) return false;
-    stack.popViewController();
-    return true;
+    return this.getShownStack()?.goBack() ?? false;
   }
 
   private showOnce<Screen extends KXViewController>(
@@ -136,19 +135,20 @@ export class QVRootViewController extends KXViewController<QVRootView> {
 
   private createGameStacks(): NavigationStack[] {
     return (isPhone() ? phoneTabs : tabletTabs).map(({ tag, screen, label, icon }) => {
-      const item = new controllers.QVTabBarItemView();
+      const title = services.Localization.localize(label);
+      const item = new QVTabBarItemView();
       item.init();
       item.setTag(tag);
-      item.setText(services.Localization.localize(label));
+      item.setText(title);
       item.addClass(icon);
       const stack = new controllers.QVGameFlowNavigationController();
-      stack.initWithRootController(new controllers[screen]());
+      stack.initWithRootController(createTabScreen(screen, title));
       stack.tabBarItem = item;
       return stack;
     });
   }
 
-  private getShownGameView(): GameView | undefined {
+  private getShownGameView(): QVGameTabBarController | undefined {
     return this.gameView === this.getPresentedViewController() ? this.gameView : undefined;
   }
 

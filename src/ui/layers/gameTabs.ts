@@ -1,5 +1,5 @@
 import { numericEnum, type EnumValue } from '../../core/base/enums.ts';
-import type { TopLevelScreens } from './TopLevelScreens.ts';
+import type { TabScreens } from './TopLevelScreens.ts';
 
 /** What a tab of the game view stands for. */
 export const GameTabTag = numericEnum({
@@ -16,7 +16,7 @@ export type GameTabTag = EnumValue<typeof GameTabTag>;
 
 interface GameTab {
   tag: GameTabTag;
-  screen: keyof TopLevelScreens & `QV${string}ViewController`;
+  screen: keyof TabScreens;
   label: string;
   icon: string;
 }
@@ -28,7 +28,7 @@ export const phoneTabs: readonly GameTab[] = [
   { tag: SQUADS, screen: 'QVSquadsHubViewController', label: 'nav.label.squads', icon: 'icon-squad' },
   { tag: TRANSFERS, screen: 'QVTransfersHubViewController', label: 'nav.label.trading', icon: 'icon-transfer' },
   { tag: STORE, screen: 'QVStoreHubViewController', label: 'navbar.label.store', icon: 'icon-store' },
-  { tag: CLUB, screen: 'QVClubHubViewController', label: 'navbar.label.club', icon: 'icon-club' },
+  { tag: CLUB, screen: 'QVClubHubViewController', label: 'nav.label.club', icon: 'icon-club' },
 ];
 
 export const tabletTabs: readonly GameTab[] = [

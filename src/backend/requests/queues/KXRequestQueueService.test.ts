@@ -39,6 +39,17 @@ test('sends equal requests once and answers all who asked', async () => {
   expect(open).toHaveLength(5);
 });
 
+test('goes on when those who asked have let go of their request', async () => {
+  const request = new QVHttpRequest(services.Authentication);
+  request.setPath('/a');
+  services.QVBrixRequestQueue.send(request).clearObservers();
+  open[0]!.answer(Response.json({}));
+  await vi.waitFor(() => {
+    ask('/a');
+    expect(open).toHaveLength(2);
+  });
+});
+
 test('lets five run, or as many as the back end wants, and the others follow in their order', async () => {
   const answers = ['/1', '/2', '/3', '/4', '/5', '/6', '/7'].map((path) => ask(path));
   expect(paths()).toEqual(['/1', '/2', '/3', '/4', '/5']);

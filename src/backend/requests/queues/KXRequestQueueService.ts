@@ -13,13 +13,11 @@ type RequestMember =
   | 'getRequestBody'
   | 'getResponseSize'
   | 'compare'
+  | 'onAnswer'
   | 'send';
 
 /** A request, whatever its answer holds. */
-interface QueuedRequest extends Pick<KXSessionHttpRequest, RequestMember> {
-  observe(owner: object, callback: () => void): unknown;
-  unobserve(owner: object): unknown;
-}
+type QueuedRequest = Pick<KXSessionHttpRequest, RequestMember>;
 
 interface Entry {
   readonly request: QueuedRequest;
@@ -54,13 +52,13 @@ export class KXRequestQueueService extends KXObject {
     if (!entry) return;
     entry.metrics.timestamp = Date.now();
     this.running.push(entry);
-    entry.request.observe(this, () => this.finish(entry));
+    entry.request.onAnswer = () => this.finish(entry);
     entry.request.send();
   }
 
   private finish(entry: Entry): void {
     const { request, metrics } = entry;
-    request.unobserve(this);
+    request.onAnswer = undefined;
     metrics.payloadSentSize = request.getRequestBody().length;
     metrics.payloadReceivedSize = request.getResponseSize();
     services.Metrics.addRequestMetrics(metrics);

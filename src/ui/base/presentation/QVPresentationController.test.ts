@@ -150,6 +150,15 @@ test('the last of several screens asked for in a row is the one that stays', () 
   expect(calls).not.toContain('never');
 });
 
+test('a screen that is wanted back while it leaves comes back', () => {
+  const screen = new Screen('B', 'form');
+  presenter.presentViewController(screen);
+  presenter.dismissViewController(true);
+  presenter.presentViewController(screen, true, note('back'));
+  finishAnimations();
+  expect([screen.isViewDisplayed(), calls.at(-1)]).toEqual([true, 'back']);
+});
+
 test('everyone who waits for the end of a dismissal is called, and one without animation ends it at once', () => {
   const screen = new Screen('B', 'form');
   presenter.presentViewController(screen);
@@ -260,7 +269,7 @@ test('a hundred rounds of every style leave nothing behind', async () => {
   vi.useRealTimers();
   const open = (style: ModalStyle): void => {
     const screen = new Screen('B', style);
-    presenter.presentViewController(screen);
+    presenter.presentViewController(screen, true);
     presenter.dismissViewController();
     screen.dealloc();
   };

@@ -42,6 +42,10 @@ export class QVPresentationController extends KXObject {
     return this.isPresenting && this.dismissal?.stage !== 'ending';
   }
 
+  isDismissing(): boolean {
+    return this.dismissal !== undefined;
+  }
+
   present(animated = false, callback?: () => void): void {
     if (this.isPresenting) return;
     this.isPresenting = true;
@@ -198,7 +202,7 @@ export class QVPresentationController extends KXObject {
   }
 
   private isWanted(): boolean {
-    return this.isPresenting && !this.dismissal;
+    return this.isPresenting && !this.isDismissing();
   }
 
   private takeViewAway(animated: boolean): void {

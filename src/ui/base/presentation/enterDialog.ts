@@ -16,6 +16,7 @@ export function enterDialog(dialog: HTMLElement): () => void {
   dialog.focus({ preventScroll: true });
   return () => {
     if (layer) coverBehindDialogs(layer);
-    if (before instanceof HTMLElement) before.focus({ preventScroll: true });
+    const isFree = document.activeElement === document.body;
+    if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true });
   };
 }

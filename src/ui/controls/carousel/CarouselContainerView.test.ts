@@ -77,7 +77,7 @@ test('a swipe begins on a button of a slide, and does not press it', async () =>
 });
 
 test('is moved by dots and by the elements given for it, also from right to left', async () => {
-  useLocale('ar-AE');
+  useLocale('ar-SA');
   const [prevButton, nextButton] = [el('a', '<'), el('a', '>')];
   document.body.append(prevButton, nextButton);
   start({ nav: true, prevButton, nextButton });

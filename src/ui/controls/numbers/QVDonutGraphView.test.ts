@@ -37,7 +37,7 @@ test('draws the segments from the left over the top, the selected one wider', ()
 });
 
 test('runs the other way where one reads from the right', () => {
-  useLocale('ar-AE');
+  useLocale('ar-SA');
   show(160);
   graph.setData([30]);
   expect([160, 20].map((angle) => colorAt(angle))).toEqual([COLORS[0], BACKGROUND_COLOR]);

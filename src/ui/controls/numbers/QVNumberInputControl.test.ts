@@ -32,7 +32,7 @@ function type(text: string): void {
 test.each([
   ['en-US', '1,234,567'],
   ['de-DE', '1.234.567'],
-  ['ar-AE', '1,234,567'],
+  ['ar-SA', '1,234,567'],
 ])('writes and reads numbers as in %s', (locale, text) => {
   useLocale(locale);
   field.value = 1234567;

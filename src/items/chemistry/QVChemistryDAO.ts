@@ -1,0 +1,73 @@
+import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import { answerFromCache } from '../../backend/requests/answerFromCache.ts';
+import { QVHttpRequest } from '../../backend/requests/QVHttpRequest.ts';
+import type { QVBrixRequestQueueService } from '../../backend/requests/queues/QVBrixRequestQueueService.ts';
+import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
+import type { ChemistryParamId } from '../../backend/wire/chemistry.ts';
+import { KXObject } from '../../core/base/KXObject.ts';
+import { GAME_NAME } from '../../core/constants/appConstants.ts';
+import { factories } from '../../registries.ts';
+import type { BrixChemistryProfileRecord } from './QVChemistryFactory.ts';
+import type { QVChemistryParameterEntity } from './QVChemistryParameterEntity.ts';
+import type { QVChemistryProfileEntity } from './QVChemistryProfileEntity.ts';
+import type { QVChemistryRepository } from './QVChemistryRepository.ts';
+
+interface ProfilesAnswer {
+  readonly profiles?: readonly BrixChemistryProfileRecord[];
+  readonly mappings?: readonly { readonly profileId: number; readonly rarityIds: readonly number[] }[];
+  readonly version: number;
+}
+
+export interface ChemistryProfiles {
+  readonly profiles: readonly QVChemistryProfileEntity[];
+  readonly version: number;
+}
+
+/** Gets the back end's rules of chemistry, and reads those that are at hand. */
+export class QVChemistryDAO extends KXObject {
+  constructor(
+    private readonly authDelegate: JWAuthenticationService,
+    private readonly requestQueue: QVBrixRequestQueueService,
+    private readonly repository: QVChemistryRepository,
+  ) {
+    super();
+  }
+
+  /** Asks only while the back end's profiles are not at hand. They replace those of the squad data file. */
+  getChemistryProfiles(): Load<ChemistryProfiles> {
+    if (!this.repository.isCustomProfileCacheExpired()) return answerFromCache(this.describeProfiles());
+    const request = new QVHttpRequest<ProfilesAnswer>(this.authDelegate);
+    request.setPath(`/qv/game/${GAME_NAME}/chemistry/profiles`);
+    return this.requestQueue.send(request).convert((body) => {
+      if (!body) return { profiles: [], version: 0 };
+      this.store(body);
+      return this.describeProfiles();
+    });
+  }
+
+  getParameter(id: ChemistryParamId): QVChemistryParameterEntity | undefined {
+    return this.repository.getParameter(id);
+  }
+
+  getProfileById(id: number): QVChemistryProfileEntity | undefined {
+    return this.repository.getProfile(id);
+  }
+
+  getProfileByRarity(rarityId: number): QVChemistryProfileEntity | undefined {
+    return this.repository.getRarityProfile(rarityId);
+  }
+
+  resetProfileCache(): void {
+    this.repository.resetCustomProfiles();
+  }
+
+  private store({ profiles = [], mappings = [], version }: ProfilesAnswer): void {
+    this.repository.setProfiles(profiles.map((profile) => factories.Chemistry.generateBrixProfile(profile)));
+    for (const { profileId, rarityIds } of mappings) this.repository.setProfileRarityIds(profileId, rarityIds);
+    this.repository.version = version;
+  }
+
+  private describeProfiles(): ChemistryProfiles {
+    return { profiles: this.repository.getProfiles(), version: this.repository.version };
+  }
+}

@@ -1,0 +1,136 @@
+import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import { answerFromCache } from '../../backend/requests/answerFromCache.ts';
+import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
+import { QVHttpRequest } from '../../backend/requests/QVHttpRequest.ts';
+import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
+import { ClubItemTypeEnum } from '../../backend/wire/items.ts';
+import { KXObject } from '../../core/base/KXObject.ts';
+import { GAME_NAME } from '../../core/constants/appConstants.ts';
+import { factories, services } from '../../registries.ts';
+import type { ItemRecord } from '../records/ItemRecord.ts';
+import type { QVItemEntity } from '../records/QVItemEntity.ts';
+import { makeRecords } from '../reference/makeRecords.ts';
+import { QVSearchCriteriaDTO } from '../search/QVSearchCriteriaDTO.ts';
+import { SearchCategory, SearchType } from '../search/searchEnums.ts';
+import { toChallengeSearchBody, toSearchBody, type SearchBody } from './clubSearchBody.ts';
+import type { QVClubRepository } from './QVClubRepository.ts';
+import { QVClubStatDTO } from './QVClubStatDTO.ts';
+
+export interface ClubStats {
+  stats: QVClubStatDTO[];
+}
+
+export interface ClubItems {
+  items: QVItemEntity[];
+  /** Whether the club holds no further items that fit. */
+  retrievedAll: boolean;
+}
+
+interface StatsAnswer {
+  readonly stat?: readonly { readonly type: ClubItemTypeEnum; readonly typeValue: number }[];
+}
+
+interface ItemsAnswer {
+  readonly itemData?: readonly ItemRecord[];
+}
+
+const nothing = (): ClubItems => ({ items: [], retrievedAll: false });
+
+/** Reads the user's club. What it has read stays in the club's cache, which answers for it where it can. */
+export class QVClubDAO extends KXObject {
+  constructor(
+    private readonly authDelegate: JWAuthenticationService,
+    private readonly clubRepo: QVClubRepository,
+  ) {
+    super();
+  }
+
+  resetStatsCache(): void {
+    this.clubRepo.resetStatsCacheTimestamp();
+  }
+
+  resetManagerBonusCache(): void {
+    this.clubRepo.resetBonusCacheTimestamp();
+  }
+
+  /** How many items of each kind the club holds. */
+  getStats(): Load<ClubStats> {
+    if (this.clubRepo.hasStats()) return answerFromCache({ stats: this.clubRepo.getStats() });
+    return this.load<StatsAnswer, ClubStats>(this.createRequest('/club/stats/club'), (body) => {
+      if (!body) return { stats: [] };
+      const stats = makeRecords(body.stat, ({ type, typeValue }) => new QVClubStatDTO({ type, count: typeValue }));
+      const counted = stats.filter(({ type }) => type !== ClubItemTypeEnum.TROPHIES);
+      this.clubRepo.setStats(counted);
+      return { stats: counted };
+    });
+  }
+
+  getClubItems(criteria: QVSearchCriteriaDTO): Load<ClubItems> {
+    if (this.clubRepo.hasAllItems(criteria)) return this.answerFromClub(criteria);
+    const request = this.createRequest<ItemsAnswer>('/club');
+    request.setRequestType(HttpRequestMethod.POST);
+    request.setRequestBody(this.getUrlParams(criteria));
+    const { count } = criteria; // a screen may go on with its criteria before the answer is there
+    const isEveryBadge =
+      criteria.type === SearchType.CLUB_INFO && criteria.category === SearchCategory.BADGE && !criteria.isModified();
+    return this.load(request, (body) => {
+      if (!body) return nothing();
+      const items = factories.Item.generateItemsFromItemData(body.itemData ?? []);
+      const retrievedAll = items.length < count;
+      this.clubRepo.add(items.filter((item) => !item.isStorageItem()));
+      if (isEveryBadge && retrievedAll) this.countBadges();
+      return { items: criteria.cacheable ? this.clubRepo.search(criteria) : items, retrievedAll };
+    });
+  }
+
+  /** The request takes no conditions: the cache applies them. */
+  getConsumableItems(criteria: QVSearchCriteriaDTO): Load<ClubItems> {
+    if (this.clubRepo.hasAllItems(criteria)) return this.answerFromClub(criteria);
+    const { count } = criteria;
+    return this.load<ItemsAnswer, ClubItems>(this.createRequest('/club/consumables/development'), (body) => {
+      if (!body) return nothing();
+      const stacks = factories.Item.generateItemsFromItemData(body.itemData ?? []);
+      const retrievedAll = stacks.length < count;
+      this.clubRepo.createConsumables(stacks);
+      if (retrievedAll) this.clubRepo.setConsumableCacheStatus(true);
+      return { items: this.clubRepo.search(criteria), retrievedAll };
+    });
+  }
+
+  getUrlParams(criteria: QVSearchCriteriaDTO): SearchBody {
+    return criteria.zdcChallengeId > 0 ? this.getZdcChallengeUrlParams(criteria) : toSearchBody(criteria);
+  }
+
+  getZdcChallengeUrlParams(criteria: QVSearchCriteriaDTO): SearchBody {
+    return toChallengeSearchBody(criteria);
+  }
+
+  private answerFromClub(criteria: QVSearchCriteriaDTO): Load<ClubItems> {
+    return answerFromCache<ClubItems>({ items: this.clubRepo.search(criteria), retrievedAll: true });
+  }
+
+  /** The back end doesn't say how many badges there are, but a whole list of them does. */
+  private countBadges(): void {
+    const badges = new QVSearchCriteriaDTO();
+    badges.category = SearchCategory.BADGE;
+    const { length: count } = this.clubRepo.search(badges);
+    this.clubRepo.setStats([new QVClubStatDTO({ type: ClubItemTypeEnum.BADGES, count })]);
+  }
+
+  private createRequest<Body>(path: string): QVHttpRequest<Body> {
+    const request = new QVHttpRequest<Body>(this.authDelegate);
+    request.setPath(`/qv/game/${GAME_NAME}${path}`);
+    return request;
+  }
+
+  /** An answer that comes after the user has left the club is none: the cache is another club's by then. */
+  private load<Body, Records>(
+    request: QVHttpRequest<Body>,
+    toRecords: (body: Body | undefined) => Records,
+  ): Load<Records> {
+    const { resets } = this.clubRepo;
+    return services.QVBrixRequestQueue.send(request).convert((body) =>
+      toRecords(this.clubRepo.resets === resets ? body : undefined),
+    );
+  }
+}

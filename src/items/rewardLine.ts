@@ -1,0 +1,112 @@
+import type { KXLocalizationService } from '../core/texts/KXLocalizationService.ts';
+import type { QVItemEntity } from './records/QVItemEntity.ts';
+
+interface CommonReward {
+  readonly count: number;
+  readonly value: number;
+  readonly tradable: boolean;
+  readonly isCoin: boolean;
+  readonly isPack: boolean;
+  readonly isXP: boolean;
+  readonly isChampionQualificationPoints: boolean;
+  readonly isCoinBoost: boolean;
+}
+
+/** A reward of the game-mode back end, as far as its line tells of it. */
+interface GameReward extends CommonReward {
+  readonly item: QVItemEntity | null;
+  readonly displayName: string;
+  readonly isChampionStageEntry: boolean;
+  readonly isEventToken: boolean;
+  readonly isVanity: boolean;
+}
+
+/** A reward of the season's back end, as far as its line tells of it. */
+interface SeasonReward extends CommonReward {
+  readonly qvItem: QVItemEntity | null;
+  /** An item of another of the game's modes. */
+  readonly jwItem: {
+    readonly isConsumable: boolean;
+    readonly assetName: string;
+    readonly assetType: number;
+  } | null;
+  readonly isQvVanity: boolean;
+  readonly isPremiumPassToken: boolean;
+  readonly isGenericToken: boolean;
+  readonly tokenSeasonId: number | null;
+}
+
+export type Reward = GameReward | SeasonReward;
+
+function isOfSeason(reward: Reward): reward is SeasonReward {
+  return 'qvItem' in reward;
+}
+
+/** The name of what has no number in front of it and can't be traded. */
+function describeGrant(reward: Reward, texts: KXLocalizationService): string | undefined {
+  if (reward.isCoin) return texts.localize('card.desc.FreeCreditsDesc');
+  if (reward.isChampionQualificationPoints) return texts.localize('rivals.rewardset.brevlanpoints');
+  if (!isOfSeason(reward) && reward.isChampionStageEntry) return texts.localize('reward.type.championstageentry');
+  if (reward.isXP) return texts.localize('scmp.rewardType.sp');
+  if (!isOfSeason(reward) && reward.isEventToken) {
+    return texts.localize(reward.displayName || 'currency.eventToken.fallback');
+  }
+  return undefined;
+}
+
+function describeVanity(item: QVItemEntity, texts: KXLocalizationService): string {
+  const words = [texts.localize(item.getStaticData().name), texts.localize(`item.vanity.subtype${item.subtype}`)];
+  return (texts.locale.isRTL() ? words.toReversed() : words).join(' ');
+}
+
+function describeCard(item: QVItemEntity, texts: KXLocalizationService): string {
+  const quality = item.isSpecial() ? `item.raretype${item.rareflag}` : `search.cardLevels.cardLevel${item.getTier()}`;
+  const { name } = item.getStaticData();
+  const words = [texts.localize(quality), item.isKit() ? texts.localize('card.title.kit') : name];
+  if (item.isConsumable()) words.push(texts.localize('itemtype.consumable'));
+  return words.join(' ');
+}
+
+function describeItem(item: QVItemEntity, isVanity: boolean, texts: KXLocalizationService): string {
+  const { description } = item.getStaticData();
+  if (item.isPlayerPickItem()) return description;
+  if (item.isAcademyUnlockToken()) return texts.localize(description);
+  if (item.isPremiumPassToken()) {
+    return description
+      ? texts.localize('card.desc.misc.premiumpasstoken.long', [description])
+      : texts.localize('card.desc.misc.premiumpasstoken.long.default');
+  }
+  return isVanity ? describeVanity(item, texts) : describeCard(item, texts);
+}
+
+/** What only the season's back end grants. */
+function describeSeasonThing(reward: SeasonReward, texts: KXLocalizationService): string {
+  const { jwItem, tokenSeasonId } = reward;
+  if (reward.isPremiumPassToken) {
+    return reward.isGenericToken
+      ? texts.localize('reward.premiumPassToken.generic.title')
+      : texts.localize('reward.premiumPassToken.seasonSpecific.title', [tokenSeasonId ?? '']);
+  }
+  if (!jwItem) return '';
+  return jwItem.isConsumable
+    ? texts.localize(`meta.item.consumable.${jwItem.assetName}`)
+    : texts.localize(`meta.item.type${jwItem.assetType}`);
+}
+
+function describeThing(reward: Reward, texts: KXLocalizationService): string {
+  const item = isOfSeason(reward) ? reward.qvItem : reward.item;
+  const isVanity = isOfSeason(reward) ? reward.isQvVanity : reward.isVanity;
+  const count = texts.localize('zdc.rewards.count', [reward.count]);
+  if (reward.isPack) return `${count} ${texts.localize(`VOQ_STORE_PACK_${reward.value}_NAME_MOBILE`)}`;
+  if (item && reward.isCoinBoost) return texts.localize(`VOQ_SCMP_COIN_BOOST_${item.definitionId}`);
+  if (item) return `${count} ${describeItem(item, isVanity, texts)}`;
+  return isOfSeason(reward) ? describeSeasonThing(reward, texts) : '';
+}
+
+/** A reward in one line, as lists and popups show it. */
+export function buildRewardLine(reward: Reward, texts: KXLocalizationService): string {
+  const grant = describeGrant(reward, texts);
+  if (grant !== undefined) return grant;
+  const thing = describeThing(reward, texts);
+  return reward.tradable ? thing : `${thing} (${texts.localize('infopanel.context.untradeable')})`;
+}

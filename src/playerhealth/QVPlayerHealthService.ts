@@ -1,0 +1,207 @@
+import type { Load } from '../backend/configuration/QVConfigurationDAO.ts';
+import { QVServerSettingsRepository } from '../backend/configuration/QVServerSettingsRepository.ts';
+import { BrixErrorCode } from '../backend/requests/BrixErrorCode.ts';
+import { HttpStatusCode } from '../backend/requests/HttpStatusCode.ts';
+import { QVServiceResponseDTO } from '../backend/requests/QVServiceResponseDTO.ts';
+import { PlayerHealthStatId } from '../backend/wire/playStats.ts';
+import { getDefaultDispatcher } from '../core/appMain.ts';
+import { AppNotification, type PayloadOf } from '../core/base/AppNotification.ts';
+import { KXObject } from '../core/base/KXObject.ts';
+import { KXObservable } from '../core/base/KXObservable.ts';
+import { MS_PER_SECOND, SECONDS_PER_HOUR } from '../core/constants/appConstants.ts';
+import { UserSettingsKey } from '../core/constants/UserSettingsKey.ts';
+import { services } from '../registries.ts';
+import type { QVPlayerHealthDAO } from './QVPlayerHealthDAO.ts';
+import type { QVPlayerHealthEntity } from './QVPlayerHealthEntity.ts';
+import { QVPlayerHealthRepository } from './QVPlayerHealthRepository.ts';
+
+type Result<Data = undefined> = KXObservable<[result: QVServiceResponseDTO<Data>]>;
+type ReadResult = Result<{ playerHealth: QVPlayerHealthEntity | undefined }>;
+
+const { PLAYER_HEALTH_ENABLED, PLAYER_HEALTH_ENABLED_PER_SKU } = QVServerSettingsRepository.KEY;
+const switches = [PLAYER_HEALTH_ENABLED, PLAYER_HEALTH_ENABLED_PER_SKU];
+
+/** Seconds for which a failed read is not repeated. */
+const BACK_OFF = 30;
+const IGNORE_LIMIT_PERIOD = SECONDS_PER_HOUR * MS_PER_SECOND;
+
+const ignoredLimitKeys: Readonly<Partial<Record<string, UserSettingsKey>>> = {
+  [PlayerHealthStatId.PACKS_OPENED]: UserSettingsKey.PLAYER_HEALTH_PACKS_LIMIT_IGNORED,
+  [PlayerHealthStatId.POINTS_PURCHASED]: UserSettingsKey.PLAYER_HEALTH_POINTS_LIMIT_IGNORED,
+};
+
+function readStoredNumber(key: UserSettingsKey): number {
+  return Number(services.UserSettings.getItem(key)) || 0;
+}
+
+function answer(status: number, success = false): Result {
+  return new KXObservable<[QVServiceResponseDTO<undefined>]>().notify(
+    Object.assign(new QVServiceResponseDTO<undefined>(), { success, status }),
+  );
+}
+
+/** Knows how much the user plays and spends, which limits the user has set, and the play time still to be written. */
+export class QVPlayerHealthService extends KXObject {
+  private playerHealthRepository = new QVPlayerHealthRepository();
+
+  constructor(private readonly playerHealthDAO: QVPlayerHealthDAO) {
+    super();
+  }
+
+  override init(): void {
+    super.init();
+    getDefaultDispatcher().addObserver(AppNotification.PLAYER_HEALTH_UPDATE, this, this._onUpdate);
+  }
+
+  override dealloc(): void {
+    super.dealloc();
+    getDefaultDispatcher().removeObserver(AppNotification.PLAYER_HEALTH_UPDATE, this);
+  }
+
+  /** Forgets the persona. What is still to be answered belongs to the old repository and goes with it. */
+  reset(): void {
+    this.playerHealthRepository = new QVPlayerHealthRepository();
+  }
+
+  isPlayerHealthCacheExpired(): boolean {
+    return this.playerHealthRepository.isCacheExpired();
+  }
+
+  isFeatureEnabled(): boolean {
+    return switches.every((name) => services.Configuration.checkFeatureEnabled(name));
+  }
+
+  setFeatureEnabled(on: boolean): void {
+    for (const name of switches) services.Configuration.setFeatureEnabled(name, on);
+  }
+
+  /** Whether the user has agreed that play time is counted. */
+  isEnabledByUser(): boolean {
+    return this.playerHealthRepository.playerHealth?.enabled ?? false;
+  }
+
+  /** Only adults change their limits. */
+  canModifySettings(): boolean {
+    return services.User.getUser()?.isAdult() ?? false;
+  }
+
+  isTrackingEnabled(): boolean {
+    return this.isFeatureEnabled() && this.isEnabledByUser();
+  }
+
+  readPlayerHealth(): ReadResult {
+    const repository = this.playerHealthRepository;
+    const result = new QVServiceResponseDTO<{ playerHealth: QVPlayerHealthEntity | undefined }>();
+    result.data = { playerHealth: undefined };
+    const read: ReadResult = new KXObservable();
+    if (!this.isFeatureEnabled()) {
+      result.status = BrixErrorCode.SERVICE_IS_DISABLED;
+      return read.notify(result);
+    }
+    if (!repository.isCacheExpired()) {
+      result.success = true;
+      result.status = HttpStatusCode.NOT_MODIFIED;
+      result.data = { playerHealth: repository.playerHealth };
+      return read.notify(result);
+    }
+    this.playerHealthDAO.read().observe(read, (load, { success, status, error, response }) => {
+      load.unobserve(read);
+      Object.assign(result, { success, status, error });
+      if (success && response?.playerHealth) {
+        result.data = response;
+        repository.playerHealth = response.playerHealth;
+        repository.setCacheTimestamp(Date.now());
+      } else {
+        repository.setCacheTimestamp(Date.now(), BACK_OFF);
+      }
+      if (error?.code === BrixErrorCode.SERVICE_IS_DISABLED) this.setFeatureEnabled(false);
+      read.notify(result);
+    });
+    return read;
+  }
+
+  updatePlayerHealthStatLimit(id: string, limit: number): Result {
+    return this.changeSettings(id, limit, (playerHealth) => playerHealth.setLimit(id, limit));
+  }
+
+  updatePlayerHealthOptin(on: boolean): Result {
+    return this.changeSettings('userOptIn', on ? 1 : 0, (playerHealth) => (playerHealth.enabled = on));
+  }
+
+  /** Adds to a count at hand what the back end counts by itself. */
+  update({ id, value }: PayloadOf<typeof AppNotification.PLAYER_HEALTH_UPDATE>): void {
+    this.playerHealthRepository.playerHealth?.updateCurrentPeriodValue(id, value);
+  }
+
+  trackTimeSpent(seconds: number): void {
+    this.playerHealthRepository.unsavedTimeSpent += seconds;
+    this.update({ id: PlayerHealthStatId.TIME_SPENT_SARV_APP, value: seconds });
+  }
+
+  /** Writes the play time counted so far. What is under way is out of the count, so that nothing is written twice. */
+  persistTimeSpent(): Result {
+    const repository = this.playerHealthRepository;
+    const seconds = repository.unsavedTimeSpent;
+    if (!this.isFeatureEnabled()) return answer(BrixErrorCode.SERVICE_IS_DISABLED);
+    if (seconds <= 0) return answer(HttpStatusCode.OK, true);
+    repository.unsavedTimeSpent = 0;
+    return this.handOn(this.playerHealthDAO.write(PlayerHealthStatId.TIME_SPENT_SARV_APP, seconds), (success) => {
+      if (!success) repository.unsavedTimeSpent += seconds;
+    });
+  }
+
+  /** Keeps the unsaved time on the device, for when the back end can't be told. */
+  storeUnsavedTimeSpent(): void {
+    const { unsavedTimeSpent } = this.playerHealthRepository;
+    if (unsavedTimeSpent <= 0) return;
+    services.UserSettings.setItem(UserSettingsKey.PLAYER_HEALTH_TIME_SPENT, unsavedTimeSpent);
+    this.playerHealthRepository.unsavedTimeSpent = 0;
+  }
+
+  /** Takes back what `storeUnsavedTimeSpent` has kept. */
+  trackUnsavedTimeSpent(): void {
+    this.playerHealthRepository.unsavedTimeSpent += readStoredNumber(UserSettingsKey.PLAYER_HEALTH_TIME_SPENT);
+    services.UserSettings.removeItem(UserSettingsKey.PLAYER_HEALTH_TIME_SPENT);
+  }
+
+  /** Notes that the user goes on although a limit is reached. Only packs and points have limits that stop a purchase. */
+  storeLimitIgnoredTimestamp(id: string): void {
+    const key = ignoredLimitKeys[id];
+    if (key) services.UserSettings.setItem(key, Date.now());
+  }
+
+  retrieveLimitIgnoredTimestamp(id: string): number {
+    const key = ignoredLimitKeys[id];
+    return key ? readStoredNumber(key) : 0;
+  }
+
+  /** Whether a purchase has to be checked against the limit again. */
+  isIgnoreLimitPeriodExpired(id: string): boolean {
+    return !this.canModifySettings() || Date.now() - this.retrieveLimitIgnoredTimestamp(id) > IGNORE_LIMIT_PERIOD;
+  }
+
+  private changeSettings(id: string, value: number, apply: (playerHealth: QVPlayerHealthEntity) => void): Result {
+    if (!this.isFeatureEnabled()) return answer(BrixErrorCode.SERVICE_IS_DISABLED);
+    if (!this.canModifySettings()) return answer(BrixErrorCode.PERMISSION_DENIED);
+    const repository = this.playerHealthRepository;
+    return this.handOn(this.playerHealthDAO.write(id, value), (success) => {
+      if (success && repository.playerHealth) apply(repository.playerHealth);
+    });
+  }
+
+  /** Passes on how a request went, after it has been dealt with here. */
+  private handOn(request: Load, onAnswered: (success: boolean) => void): Result {
+    const result: Result = new KXObservable();
+    request.observe(result, (_, outcome) => {
+      request.unobserve(result);
+      onAnswered(outcome.success);
+      const { success, status, error } = outcome;
+      result.notify(Object.assign(new QVServiceResponseDTO<undefined>(), { success, status, error }));
+    });
+    return result;
+  }
+
+  private _onUpdate(_: object, _sender: object, change: PayloadOf<typeof AppNotification.PLAYER_HEALTH_UPDATE>): void {
+    this.update(change);
+  }
+}

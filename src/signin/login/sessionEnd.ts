@@ -1,0 +1,53 @@
+import { AuthEnvironment } from '../../backend/session/AuthEnvironment.ts';
+import { getAppMain } from '../../core/appMain.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { QOREventType, type QORLogoutReasonId } from '../../core/telemetry/telemetryEnums.ts';
+import { services } from '../../registries.ts';
+import type { QVLoginView } from '../screens/account/QVLoginView.ts';
+import { resetModels } from './resetModels.ts';
+
+/** Ends what runs while someone plays. */
+export function stopWatchingSession(): void {
+  getAppMain().getPlayerHealthController().stopTimeTracking();
+  getAppMain().getStadiumController().stopSaveInterval();
+  getAppMain().getStadiumController().stopObservingSaveEvents();
+}
+
+/** Hands over what the back end doesn't know yet, as far as it takes it. */
+export async function saveSession(): Promise<void> {
+  if (!services.Authentication.getBrixSession().isAuthenticated()) return;
+  await Promise.all([
+    resultOf(services.PlayerHealth.persistTimeSpent()),
+    getAppMain().getStadiumController().saveFinally(),
+  ]);
+}
+
+async function endGameSession(reason: QORLogoutReasonId): Promise<void> {
+  if (!services.Authentication.getBrixSession().isAuthenticated()) return;
+  await saveSession();
+  const custom = services.QOR.getRequestMetrics();
+  services.QOR.sendData(QOREventType.LOGOUT, { custom, end_reason: reason, type: 'brix' });
+  await resultOf(services.Authentication.unauthenticate(AuthEnvironment.BRIX));
+}
+
+/** Signs out of the game and, unless the tokens are kept, of the account; that one whatever becomes of the other. */
+export async function endSessions(reason: QORLogoutReasonId, keepTokens: boolean): Promise<void> {
+  try {
+    await endGameSession(reason);
+  } finally {
+    if (!keepTokens) await new Promise<void>((resolve) => services.Identity.logout(resolve));
+  }
+}
+
+/** Forgets the user and shows the sign-in screen. */
+export function resetApp(): void {
+  getAppMain().getSettingsUpdateController().stopPolling();
+  resetModels();
+  services.Authentication.reset();
+  services.User.reset();
+  services.UserSettings.clearUserKey();
+  const root = getAppMain().getRootViewController();
+  if (root.showLoginView()) return;
+  const view = root.getPresentedViewController()?.getView() as Partial<QVLoginView> | undefined;
+  view?.enableLoginButton?.(true); // a screen that is still on its way enables it itself
+}

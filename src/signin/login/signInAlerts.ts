@@ -1,0 +1,23 @@
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
+import { Alerts } from '../../ui/popups/popupCatalogue.ts';
+import { QVPopupDTO } from '../../ui/popups/QVPopupDTO.ts';
+
+const OK = [{ labelEnum: UIDialogOptions.OK }];
+
+export const genericError = new QVPopupDTO('popup.title.genericError', 'popup.body.genericError', OK);
+
+const alerts: Readonly<Partial<Record<number, QVPopupDTO>>> = {
+  [HttpStatusCode.UNAUTHORIZED]: new QVPopupDTO('popup.error.unauthorized.title', 'popup.error.unauthorized.body', OK),
+  [BrixErrorCode.ACCOUNT_BANNED]: Alerts.ACCOUNT_BANNED,
+  [BrixErrorCode.DID_CREATE_EXCEEDED]: Alerts.DID_CREATE_EXCEEDED,
+  [BrixErrorCode.DID_LOGIN_EXCEEDED]: Alerts.DID_LOGIN_EXCEEDED,
+  [BrixErrorCode.DEVICE_SUSPENDED]: Alerts.DEVICE_SUSPENDED,
+  [BrixErrorCode.GEOIP_DENIED]: Alerts.GEOIP_DENIED,
+};
+
+/** Tells why the game-mode back end has not signed the user in. */
+export function findSignInAlert(code: number): QVPopupDTO {
+  return alerts[code] ?? Alerts.SERVER_DOWN;
+}

@@ -1,0 +1,89 @@
+import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
+import { VOQDataUtils } from '../../core/utils/VOQDataUtils.ts';
+import { AssetLocationUtils } from '../../items/AssetLocationUtils.ts';
+import { UIThemeVariation } from '../../items/enums/itemEnums.ts';
+import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { services } from '../../registries.ts';
+import { el } from '../../ui/base/el.ts';
+import { KXView } from '../../ui/base/KXView.ts';
+import { KXImageView } from '../../ui/controls/images/KXImageView.ts';
+import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
+import './platformIcons.css';
+import { allPlatformClasses, platformClasses } from './platformClasses.ts';
+import './QVPersonaView.css';
+
+/** Who plays, for which club and on which platform, with the way to another one. */
+export class QVPersonaView extends KXView {
+  private __clubBadge!: KXImageView;
+  private __username!: HTMLElement;
+  private __established!: HTMLElement;
+  private __platform!: HTMLElement;
+  private __platformName!: HTMLElement;
+  private _btnAction!: QVStandardButtonControl;
+
+  protected override _generate(): HTMLElement {
+    this.__clubBadge = this._own(new KXImageView());
+    this._btnAction = this._own(new QVStandardButtonControl());
+    this._btnAction.addClass('mini');
+    return el(
+      'section.persona',
+      this.__clubBadge,
+      el(
+        'div.user-data-container',
+        (this.__username = el('h2.user-info.k-cut')),
+        (this.__platform = el('p.platform.k-icon-before', (this.__platformName = el('span')))),
+        (this.__established = el('p.user-info--established')),
+      ),
+      this._btnAction,
+    );
+  }
+
+  override init(): void {
+    super.init();
+    this._btnAction.init();
+    this.setBtnText(services.Localization.localize('more.persona'));
+    this.setBtnVisibility(false);
+  }
+
+  /** A club without a badge of its own gets the plain one. */
+  setClubBadge(assetId: number): void {
+    this.__clubBadge.addClass('iconActive');
+    this.__clubBadge.onerror = () => {
+      this.__clubBadge.onerror = null;
+      this.__clubBadge.src = this.getBadge(QVItemEntity.DEFAULT_ASSET_ID);
+    };
+    this.__clubBadge.src = this.getBadge(assetId);
+  }
+
+  setUsername(name: string): void {
+    this.__username.textContent = name;
+  }
+
+  /** In seconds since the epoch. */
+  setEstablishedDate(established: number): void {
+    const date = new Date(established * MS_PER_SECOND);
+    this.__established.textContent = services.Localization.localizeEstablishedDate(date);
+  }
+
+  setPlatform(sku: string): void {
+    this.__platform.classList.remove(...allPlatformClasses.split(' ').filter(Boolean));
+    this.__platform.className += ` ${platformClasses[VOQDataUtils.mapSkuToPlatform(sku)]}`;
+    this.__platformName.textContent = VOQDataUtils.getLocalizedConsoleName(sku, services.Localization);
+  }
+
+  getActionButton(): QVStandardButtonControl {
+    return this._btnAction;
+  }
+
+  setBtnText(text: string): void {
+    this._btnAction.setText(text);
+  }
+
+  setBtnVisibility(on: boolean): void {
+    this._btnAction.setDisplay(on);
+  }
+
+  private getBadge(assetId: number): string {
+    return AssetLocationUtils.getBadgeImageUri(assetId, UIThemeVariation.DARK);
+  }
+}
