@@ -8,7 +8,10 @@ export default defineConfig({
   build: {
     target: 'es2022',
     sourcemap: true,
-    rolldownOptions: { output: { keepNames: true } }, // class names are element classes and telemetry ids
+    rolldownOptions: {
+      input: ['index.html', 'psnauth.html', 'msauth.html'],
+      output: { keepNames: true }, // class names are element classes and telemetry ids
+    },
   },
   server: { host: '127.0.0.1', port: 5173 },
 });

@@ -21,6 +21,7 @@ import type { KXUserSettingsService } from './core/storage/KXUserSettingsService
 import type { RevenueSDKWrapperImpl } from './core/telemetry/RevenueSDKWrapperImpl.ts';
 import type { KXLocalizationService } from './core/texts/KXLocalizationService.ts';
 import type { KXNotificationService } from './core/toasts/KXNotificationService.ts';
+import type { QVDataProviderFactory } from './club/options/QVDataProviderFactory.ts';
 import type { QVChemistryDAO } from './items/chemistry/QVChemistryDAO.ts';
 import type { QVChemistryFactory } from './items/chemistry/QVChemistryFactory.ts';
 import type { QVChemistryRepository } from './items/chemistry/QVChemistryRepository.ts';
@@ -31,6 +32,9 @@ import type { EvolutionSlots } from './items/search/searchConditions.ts';
 import type { QVPlayerIconRepository } from './items/players/QVPlayerIconRepository.ts';
 import type { QVPlayerMetaRepository } from './items/players/QVPlayerMetaRepository.ts';
 import type { QVItemEntityFactory } from './items/records/QVItemEntityFactory.ts';
+import type { QVItemDAO } from './items/requests/QVItemDAO.ts';
+import type { QVPlayerMetaDataDAO } from './items/requests/QVPlayerMetaDataDAO.ts';
+import type { QVTransfersDAO } from './items/requests/QVTransfersDAO.ts';
 import type { QVHyperCosmeticsDAO } from './items/reference/QVHyperCosmeticsDAO.ts';
 import type { QVHyperCosmeticsService } from './items/reference/QVHyperCosmeticsService.ts';
 import type { QVItemRarityRepository } from './items/reference/QVItemRarityRepository.ts';
@@ -39,20 +43,26 @@ import type { QVReferenceDataFactory } from './items/reference/QVReferenceDataFa
 import type { QVRoroDezovRepository } from './items/reference/QVRoroDezovRepository.ts';
 import type { QVTeamConfigRepository } from './items/reference/QVTeamConfigRepository.ts';
 import type { QVSearchCriteriaDTO } from './items/search/QVSearchCriteriaDTO.ts';
+import type { QVClubService } from './items/services/QVClubService.ts';
+import type { QVPlayerMetaDataService } from './items/services/QVPlayerMetaDataService.ts';
 import type { QVSquadRepository } from './items/squads/QVSquadRepository.ts';
 import type { QVMyStadiumDAO } from './hub/stadium/QVMyStadiumDAO.ts';
 import type { QVMyStadiumService } from './hub/stadium/QVMyStadiumService.ts';
 import type { JWObjectivesService } from './objectives/data/JWObjectivesService.ts';
 import type { QVEventTokenDAO } from './objectives/data/QVEventTokenDAO.ts';
 import type { QVEventTokenService } from './objectives/data/QVEventTokenService.ts';
+import type { QVObjectivesUpdateFactory } from './objectives/data/QVObjectivesUpdateFactory.ts';
 import type { QVPlayerHealthDAO } from './playerhealth/QVPlayerHealthDAO.ts';
 import type { QVPlayerHealthService } from './playerhealth/QVPlayerHealthService.ts';
 import type { PARNIdentityManager } from './signin/identity/PARNIdentityManager.ts';
+import type { JWOnboardingService } from './signin/onboarding/JWOnboardingService.ts';
 import type { QVOnboardingDAO } from './signin/onboarding/QVOnboardingDAO.ts';
+import type { QVOnboardingService } from './signin/onboarding/QVOnboardingService.ts';
 import type { QVSquadEntityFactory } from './squads/QVSquadEntityFactory.ts';
 import type { QVFirstPartyStoreDAO } from './store/points/QVFirstPartyStoreDAO.ts';
 import type { QVMTXService } from './store/points/QVMTXService.ts';
 import type { QVQuarnMTXItemFactory } from './store/points/QVQuarnMTXItemFactory.ts';
+import type { KXViewController } from './ui/base/KXViewController.ts';
 import type { PopupManager } from './ui/popups/PopupManager.ts';
 import type { TopLevelScreens } from './ui/layers/TopLevelScreens.ts';
 
@@ -66,6 +76,7 @@ export interface Services {
   Cosmetics: QVHyperCosmeticsService;
   JWConfiguration: JWConfigurationService;
   Chemistry: QVChemistryService;
+  Club: QVClubService;
   User: QVUserService;
   MyStadium: QVMyStadiumService;
   MTX: QVMTXService;
@@ -75,6 +86,8 @@ export interface Services {
   QOR: QORTelemetryService;
   Objectives: JWObjectivesService;
   PlayerHealth: QVPlayerHealthService;
+  PlayerMetaData: QVPlayerMetaDataService;
+  Onboarding: { readonly BRIX: QVOnboardingService; readonly DWEN: JWOnboardingService };
   EventToken: QVEventTokenService;
   UserSettings: KXUserSettingsService;
   MessageQueue: QVMessageQueue;
@@ -88,6 +101,7 @@ export interface AccessObjects {
   Captcha: QVCaptchaDAO;
   Chemistry: QVChemistryDAO;
   Club: QVClubDAO;
+  Item: QVItemDAO;
   Cosmetics: QVHyperCosmeticsDAO;
   JWConfiguration: JWConfigurationDAO;
   User: QVUserDAO;
@@ -98,6 +112,8 @@ export interface AccessObjects {
   FirstPartyStore: QVFirstPartyStoreDAO;
   QOR: QORTelemetryDAO;
   PlayerHealth: QVPlayerHealthDAO;
+  PlayerMetaDataDAO: QVPlayerMetaDataDAO;
+  Transfers: QVTransfersDAO;
 }
 
 /** The caches. */
@@ -121,6 +137,8 @@ export interface Factories {
   Item: QVItemEntityFactory;
   QVQuarnMTXItem: QVQuarnMTXItemFactory;
   Chemistry: QVChemistryFactory;
+  DataProvider: QVDataProviderFactory;
+  ObjectivesUpdate: QVObjectivesUpdateFactory;
   ReferenceData: QVReferenceDataFactory;
   SearchCriteria: typeof QVSearchCriteriaDTO;
   Squad: QVSquadEntityFactory;
@@ -132,7 +150,10 @@ export interface Utils {
 }
 
 /** Screens that other features open: a class is taken from here where an import would point upwards or sideways. */
-export interface Controllers extends TopLevelScreens {}
+export interface Controllers extends TopLevelScreens {
+  /** There once the app knows play time and limits. */
+  QVPlayerHealthViewController?: new () => KXViewController;
+}
 
 export const services = {} as Services;
 export const accessobjects = {} as AccessObjects;

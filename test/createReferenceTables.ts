@@ -10,6 +10,7 @@ import { QVReferenceDataFactory } from '../src/items/reference/QVReferenceDataFa
 import { QVRoroDezovRepository } from '../src/items/reference/QVRoroDezovRepository.ts';
 import { QVTeamConfigRepository } from '../src/items/reference/QVTeamConfigRepository.ts';
 import { QVSquadRepository } from '../src/items/squads/QVSquadRepository.ts';
+import { QVObjectivesUpdateFactory } from '../src/objectives/data/QVObjectivesUpdateFactory.ts';
 import { factories, repositories } from '../src/registries.ts';
 
 /** The empty tables for items and reference data. Call it before `connect`, which hands some of them on. */
@@ -25,5 +26,6 @@ export function createReferenceTables(): void {
   repositories.TeamConfig = new QVTeamConfigRepository();
   factories.Item = new QVItemEntityFactory();
   factories.Chemistry = new QVChemistryFactory();
+  factories.ObjectivesUpdate = new QVObjectivesUpdateFactory();
   factories.ReferenceData = new QVReferenceDataFactory();
 }

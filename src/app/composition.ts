@@ -22,6 +22,7 @@ import { QVMessageQueue } from '../core/messages/QVMessageQueue.ts';
 import { KXUserSettingsService } from '../core/storage/KXUserSettingsService.ts';
 import { KXLocalizationService } from '../core/texts/KXLocalizationService.ts';
 import { KXNotificationService } from '../core/toasts/KXNotificationService.ts';
+import { QVDataProviderFactory } from '../club/options/QVDataProviderFactory.ts';
 import { QVMyStadiumDAO } from '../hub/stadium/QVMyStadiumDAO.ts';
 import { QVMyStadiumService } from '../hub/stadium/QVMyStadiumService.ts';
 import { QVStadiumMessageConsumer } from '../hub/stadium/QVStadiumMessageConsumer.ts';
@@ -34,6 +35,9 @@ import { QVItemDomainRepository } from '../items/piles/QVItemDomainRepository.ts
 import { QVPlayerIconRepository } from '../items/players/QVPlayerIconRepository.ts';
 import { QVPlayerMetaRepository } from '../items/players/QVPlayerMetaRepository.ts';
 import { QVItemEntityFactory } from '../items/records/QVItemEntityFactory.ts';
+import { QVItemDAO } from '../items/requests/QVItemDAO.ts';
+import { QVPlayerMetaDataDAO } from '../items/requests/QVPlayerMetaDataDAO.ts';
+import { QVTransfersDAO } from '../items/requests/QVTransfersDAO.ts';
 import { QVHyperCosmeticsDAO } from '../items/reference/QVHyperCosmeticsDAO.ts';
 import { QVHyperCosmeticsService } from '../items/reference/QVHyperCosmeticsService.ts';
 import { QVItemRarityRepository } from '../items/reference/QVItemRarityRepository.ts';
@@ -42,10 +46,13 @@ import { QVReferenceDataFactory } from '../items/reference/QVReferenceDataFactor
 import { QVRoroDezovRepository } from '../items/reference/QVRoroDezovRepository.ts';
 import { QVTeamConfigRepository } from '../items/reference/QVTeamConfigRepository.ts';
 import { QVSearchCriteriaDTO } from '../items/search/QVSearchCriteriaDTO.ts';
+import { QVClubService } from '../items/services/QVClubService.ts';
+import { QVPlayerMetaDataService } from '../items/services/QVPlayerMetaDataService.ts';
 import { QVSquadRepository } from '../items/squads/QVSquadRepository.ts';
 import { JWObjectivesService } from '../objectives/data/JWObjectivesService.ts';
 import { QVEventTokenDAO } from '../objectives/data/QVEventTokenDAO.ts';
 import { QVEventTokenService } from '../objectives/data/QVEventTokenService.ts';
+import { QVObjectivesUpdateFactory } from '../objectives/data/QVObjectivesUpdateFactory.ts';
 import { plugins } from '../platform/plugins.ts';
 import { QVPlayerHealthDAO } from '../playerhealth/QVPlayerHealthDAO.ts';
 import { QVPlayerHealthService } from '../playerhealth/QVPlayerHealthService.ts';
@@ -62,12 +69,15 @@ import { QVFunCaptchaViewController } from '../signin/captcha/QVFunCaptchaViewCo
 import { PARNIdentityManagerMobile } from '../signin/identity/PARNIdentityManagerMobile.ts';
 import { QVBootFlowNavigationController } from '../signin/navigation/QVBootFlowNavigationController.ts';
 import { QVGameFlowNavigationController } from '../signin/navigation/QVGameFlowNavigationController.ts';
+import { JWOnboardingService } from '../signin/onboarding/JWOnboardingService.ts';
 import { QVOnboardingDAO } from '../signin/onboarding/QVOnboardingDAO.ts';
+import { QVOnboardingService } from '../signin/onboarding/QVOnboardingService.ts';
 import { QVLoginViewController } from '../signin/screens/account/QVLoginViewController.ts';
 import { QVGettingStartedViewController } from '../signin/screens/boot/QVGettingStartedViewController.ts';
 import { QVLicenseViewController } from '../signin/screens/boot/QVLicenseViewController.ts';
 import { QVLoggedOnConsoleViewController } from '../signin/screens/boot/QVLoggedOnConsoleViewController.ts';
 import { QVLanguageSelectViewController } from '../signin/screens/language/QVLanguageSelectViewController.ts';
+import { QVAppSettingsViewController } from '../signin/settings/QVAppSettingsViewController.ts';
 import { QVSquadEntityFactory } from '../squads/QVSquadEntityFactory.ts';
 import { QVFirstPartyStoreDAO } from '../store/points/QVFirstPartyStoreDAO.ts';
 import { QVMTXService } from '../store/points/QVMTXService.ts';
@@ -93,6 +103,7 @@ export function createLoadTimeMembers(): void {
   repositories.TeamConfig = new QVTeamConfigRepository();
   factories.Item = new QVItemEntityFactory();
   factories.Chemistry = new QVChemistryFactory();
+  factories.ObjectivesUpdate = new QVObjectivesUpdateFactory();
   factories.ReferenceData = new QVReferenceDataFactory();
   factories.SearchCriteria = QVSearchCriteriaDTO;
   services.Identity = new PARNIdentityManagerMobile();
@@ -107,6 +118,7 @@ export function createLoadTimeMembers(): void {
 
 function addScreens(): void {
   Object.assign(controllers, {
+    QVAppSettingsViewController,
     QVBootFlowNavigationController,
     QVFunCaptchaViewController,
     QVGameFlowNavigationController,
@@ -132,10 +144,13 @@ export function createAccessObjects(): void {
   accessobjects.Club = new QVClubDAO(Authentication, repositories.Item.getClub());
   accessobjects.Cosmetics = new QVHyperCosmeticsDAO();
   accessobjects.FirstPartyStore = new QVFirstPartyStoreDAO(Authentication, QVBrixRequestQueue);
+  accessobjects.Item = new QVItemDAO(Authentication, repositories.Item);
   accessobjects.MyStadium = new QVMyStadiumDAO(Authentication);
   accessobjects.Onboarding = new QVOnboardingDAO(Authentication);
   accessobjects.QOR = new QORTelemetryDAO();
   accessobjects.PlayerHealth = new QVPlayerHealthDAO(Authentication);
+  accessobjects.PlayerMetaDataDAO = new QVPlayerMetaDataDAO(Authentication, QVBrixRequestQueue, repositories.PlayerMeta);
+  accessobjects.Transfers = new QVTransfersDAO(Authentication, QVBrixRequestQueue);
   accessobjects.User = new QVUserDAO(Authentication, QVBrixRequestQueue);
   accessobjects.EventToken = new QVEventTokenDAO(Authentication, QVBrixRequestQueue);
   accessobjects.JWUser = new JWUserDAO(Authentication, seasonQueue);
@@ -150,16 +165,23 @@ export function createServices(): void {
     new JWServerSettingsRepository(),
   );
   services.Chemistry = new QVChemistryService(accessobjects.Chemistry);
+  services.Club = new QVClubService(accessobjects.Club);
   services.Localization = new KXLocalizationService(accessobjects.Configuration);
   services.MyStadium = new QVMyStadiumService(accessobjects.MyStadium);
   services.MTX = new QVMTXService(services.Configuration);
   services.Objectives = new JWObjectivesService();
   services.QOR = new QORTelemetryService(accessobjects.QOR);
   services.PlayerHealth = new QVPlayerHealthService(accessobjects.PlayerHealth);
+  services.PlayerMetaData = new QVPlayerMetaDataService(accessobjects.PlayerMetaDataDAO);
   services.User = new QVUserService(accessobjects.User);
   services.EventToken = new QVEventTokenService(accessobjects.EventToken);
   services.UserSettings = new KXUserSettingsService();
+  services.Onboarding = {
+    BRIX: new QVOnboardingService(accessobjects.Onboarding),
+    DWEN: new JWOnboardingService(accessobjects.JWUser),
+  };
 
+  services.Club.init();
   services.EventToken.init();
   services.PlayerHealth.init();
 
@@ -171,5 +193,6 @@ export function createServices(): void {
 
 export function createFactories(): void {
   factories.QVQuarnMTXItem = new QVQuarnMTXItemFactory();
+  factories.DataProvider = new QVDataProviderFactory(services.Localization);
   factories.Squad = new QVSquadEntityFactory();
 }

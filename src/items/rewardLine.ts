@@ -1,28 +1,24 @@
 import type { KXLocalizationService } from '../core/texts/KXLocalizationService.ts';
 import type { QVItemEntity } from './records/QVItemEntity.ts';
+import type { QVRewardVO } from './rewards/QVRewardVO.ts';
 
-interface CommonReward {
-  readonly count: number;
-  readonly value: number;
-  readonly tradable: boolean;
-  readonly isCoin: boolean;
-  readonly isPack: boolean;
-  readonly isXP: boolean;
-  readonly isChampionQualificationPoints: boolean;
-  readonly isCoinBoost: boolean;
-}
+type CommonField =
+  | 'count'
+  | 'value'
+  | 'tradable'
+  | 'isCoin'
+  | 'isPack'
+  | 'isXP'
+  | 'isChampionQualificationPoints'
+  | 'isCoinBoost';
 
-/** A reward of the game-mode back end, as far as its line tells of it. */
-interface GameReward extends CommonReward {
-  readonly item: QVItemEntity | null;
-  readonly displayName: string;
-  readonly isChampionStageEntry: boolean;
-  readonly isEventToken: boolean;
-  readonly isVanity: boolean;
-}
+type GameReward = Pick<
+  QVRewardVO,
+  CommonField | 'item' | 'displayName' | 'isChampionStageEntry' | 'isEventToken' | 'isVanity'
+>;
 
 /** A reward of the season's back end, as far as its line tells of it. */
-interface SeasonReward extends CommonReward {
+interface SeasonReward extends Pick<QVRewardVO, CommonField> {
   readonly qvItem: QVItemEntity | null;
   /** An item of another of the game's modes. */
   readonly jwItem: {

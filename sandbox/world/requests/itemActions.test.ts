@@ -30,7 +30,9 @@ test('a quick sale pays, empties the slot in the squad, and can be taken back', 
   expect(body).toEqual({ totalCredits: before + discardValue, items: [{ id }] });
   expect((await firstInSquad()).id).toBe(0);
 
-  await play(`/undiscard/item/${id}`, { method: 'POST', body: { key: '1' } });
+  const day = 'startDate=2000-01-01T00:00:00Z&endDate=2100-01-01T00:00:00Z';
+  const [{ key }] = (await play(`/discarded/players?${day}`)).body.discardedPlayers;
+  await play(`/undiscard/item/${id}?key=${key}`, { method: 'POST' });
   expect(await coins()).toBe(before);
   expect((await play(`/item?idList=${id}`)).body.itemData).toHaveLength(1);
 });

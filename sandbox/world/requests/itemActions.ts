@@ -1,6 +1,7 @@
 import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
-import { GAME_NAME } from '../../../src/core/constants/appConstants.ts';
-import { ItemCardAssetId, ItemPile, ItemType } from '../../../src/items/enums/itemEnums.ts';
+import { AuctionTradeStateEnum } from '../../../src/backend/wire/market.ts';
+import { GAME_NAME, MAX_NEW_ITEMS } from '../../../src/core/constants/appConstants.ts';
+import { ItemCardAssetId, ItemPile, ItemState, ItemType } from '../../../src/items/enums/itemEnums.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Club, DiscardedItem } from '../state/Club.ts';
 import { discardValue, toItemData, type Item } from '../state/Item.ts';
@@ -8,10 +9,14 @@ import type { World } from '../World.ts';
 
 const piles: Record<string, number> = { club: ItemPile.CLUB, trade: ItemPile.TRANSFER, storage: ItemPile.STORAGE };
 
+/** The most items that one quick sale takes. */
+const MOST_DISCARDS = 35;
+
 interface Move {
   readonly id: number;
   readonly pile: string;
   readonly swap?: number;
+  readonly tradeId?: string;
 }
 
 function itemOf(club: Club, id: string | number | undefined): Item {
@@ -20,22 +25,44 @@ function itemOf(club: Club, id: string | number | undefined): Item {
   return item;
 }
 
+/** Names a discarded item, and the place in the list after which the next page goes on. */
+function keyOf({ item, date }: DiscardedItem): string {
+  return `${date}-${item.id}`;
+}
+
+/** The latest first. */
+function inOrder(one: DiscardedItem, other: DiscardedItem): number {
+  return other.date - one.date || other.item.id - one.item.id;
+}
+
 /** What changes a club's items: moves, quick sales, consumables, favourites. */
 export function itemActions(world: World): void {
   const { market } = world;
 
-  const hasRoom = (club: Club, pile: number): boolean => {
-    if (pile === ItemPile.TRANSFER) return club.inPile(pile).length < world.settings.get('transferListSize');
-    return pile !== ItemPile.STORAGE || club.inPile(pile).length < world.settings.get('maximumStoragePileSize');
+  const sizeOf = (pile: number): number => {
+    if (pile === ItemPile.PURCHASED) return MAX_NEW_ITEMS;
+    if (pile === ItemPile.TRANSFER) return world.settings.get('transferListSize');
+    return pile === ItemPile.STORAGE ? world.settings.get('maximumStoragePileSize') : Infinity;
   };
 
+  const hasRoom = (club: Club, pile: number): boolean => club.inPile(pile).length < sizeOf(pile);
+
+  /** What is on offer stays on the transfer list, and what the club uses in the club. */
+  const isBound = (item: Item): boolean =>
+    item.state !== ItemState.FREE || market.auctionOf(item)?.state === AuctionTradeStateEnum.ACTIVE;
+
   /** Whether the item has moved; a copy in the club changes places with it when the app says so. */
-  const move = (club: Club, item: Item, pile: number, swap?: number): boolean => {
-    if ((pile === ItemPile.TRANSFER && item.isUntradeable) || !hasRoom(club, pile)) return false;
+  const move = (club: Club, item: Item, pile: number, { swap, tradeId }: Partial<Move> = {}): boolean => {
+    if ((pile === ItemPile.TRANSFER && item.isUntradeable) || !hasRoom(club, pile) || isBound(item)) return false;
+    // What was won waits on the watch list under the number of its auction.
+    if (item.pile === ItemPile.INBOX && market.auctionOf(item)?.id !== Number(tradeId)) return false;
     const copy = pile === ItemPile.CLUB ? club.copyOf(item) : undefined;
     if (copy && copy.id !== swap) return false;
     market.withdraw(item);
-    if (copy) copy.pile = item.pile;
+    if (copy) {
+      copy.pile = item.pile;
+      club.squads.drop(copy.id, item.id);
+    }
     if (item.pile === ItemPile.CLUB) club.squads.drop(item.id);
     item.pile = pile;
     item.timestamp = world.clock.seconds();
@@ -43,6 +70,8 @@ export function itemActions(world: World): void {
   };
 
   const discard = (club: Club, sold: readonly Item[]): object => {
+    if (sold.length > MOST_DISCARDS) throw new Refusal(BrixErrorCode.QV_BAD_REQUEST, 'Too many at once');
+    if (sold.some(isBound)) throw new Refusal(BrixErrorCode.STATE_INVALID, 'Some of it is in use');
     for (const item of sold) {
       market.withdraw(item);
       club.coins += discardValue(item);
@@ -60,9 +89,10 @@ export function itemActions(world: World): void {
       .toSorted((one, other) => Number(one.isUntradeable) - Number(other.isUntradeable));
 
   world.game('PUT', '/item', ({ club, body }) => ({
-    itemData: (body as { itemData: Move[] }).itemData.map(({ id, pile, swap }) => {
+    itemData: (body as { itemData: Move[] }).itemData.map((change) => {
+      const { id, pile } = change;
       const item = club.items.get(id);
-      return { id, pile, success: item !== undefined && move(club, item, piles[pile] ?? ItemPile.CLUB, swap) };
+      return { id, pile, success: item !== undefined && move(club, item, piles[pile] ?? ItemPile.CLUB, change) };
     }),
   }));
 
@@ -81,7 +111,11 @@ export function itemActions(world: World): void {
     const item = itemOf(club, path.itemId);
     const copy = club.items.get(Number(query.get('combineWith')));
     // A second loan of the same player makes the first one longer.
-    if (copy?.loan && item.loan) copy.loan += item.loan;
+    if (copy?.loan && item.loan) {
+      copy.loan += item.loan;
+      club.remove(item);
+      return { totalCredits: club.coins, items: [{ id: item.id }] };
+    }
     return discard(club, [item]);
   });
 
@@ -94,6 +128,7 @@ export function itemActions(world: World): void {
   });
 
   world.game('POST', '/favorites', ({ club, body }) => {
+    world.settings.demand('enableFavoritePlayers');
     const { itemIdsToTag, itemIdsToUntag } = body as Record<string, number[]>;
     for (const id of itemIdsToTag ?? []) itemOf(club, id).isFavorite = true;
     for (const id of itemIdsToUntag ?? []) itemOf(club, id).isFavorite = false;
@@ -110,26 +145,30 @@ export function itemActions(world: World): void {
   });
 
   world.game('GET', '/discarded/players', ({ club, query }) => {
+    world.settings.demand('enableUndoDiscardFlow');
     const from = Date.parse(query.get('startDate')!) / 1000;
     const until = Date.parse(query.get('endDate')!) / 1000;
     const isInWindow = ({ date }: DiscardedItem) => date >= from && date < until;
     const size = world.settings.get('undoDiscardGDBRetrievalLimit') || 100;
-    const offset = Number(query.get('continuation') ?? 0);
-    const found = club.discarded.filter(isInWindow).slice(offset, offset + size);
+    const [date, id] = (query.get('continuation') ?? 'Infinity-0').split('-').map(Number);
+    const isLater = (one: DiscardedItem) => one.date < date! || (one.date === date && one.item.id < id!);
+    const found = club.discarded.filter((one) => isInWindow(one) && isLater(one)).toSorted(inOrder);
     return {
-      discardedPlayers: found.map(({ item, date }, index) => ({
-        itemData: toItemData(item),
-        discardedDate: date,
-        key: String(offset + index + 1),
+      discardedPlayers: found.slice(0, size).map((one) => ({
+        itemData: toItemData(one.item),
+        discardedDate: one.date * 1000,
+        key: keyOf(one),
       })),
       timeLeft: 86400 - (world.clock.seconds() % 86400),
       restoresLeft: club.restoresLeft,
     };
   });
 
-  world.game('POST', '/undiscard/item/{itemId}', ({ club, path }) => {
-    const found = club.discarded.find(({ item }) => item.id === Number(path.itemId));
+  world.game('POST', '/undiscard/item/{itemId}', ({ club, path, query }) => {
+    world.settings.demand('enableUndoDiscardFlow');
+    const found = club.discarded.find((one) => one.item.id === Number(path.itemId) && keyOf(one) === query.get('key'));
     if (!found) throw new Refusal(BrixErrorCode.NO_CARD_EXISTS, 'It was not discarded');
+    if (!hasRoom(club, ItemPile.PURCHASED)) throw new Refusal(BrixErrorCode.DESTINATION_FULL, 'There is no room for it');
     const price = discardValue(found.item);
     if (club.restoresLeft === 0) throw new Refusal(BrixErrorCode.STATE_INVALID, 'No restores left');
     if (club.coins < price) throw new Refusal(BrixErrorCode.NOT_ENOUGH_CREDIT, 'Not enough coins');

@@ -1,6 +1,7 @@
 import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
 import { AuctionTradeStateEnum } from '../../../src/backend/wire/market.ts';
 import { IconTraitSearchType } from '../../../src/backend/wire/search.ts';
+import { TradeAccessLevel } from '../../../src/backend/wire/personas.ts';
 import { ItemPile } from '../../../src/items/enums/itemEnums.ts';
 import { definitionById } from '../football/definitions.ts';
 import { priceLimits } from '../football/prices.ts';
@@ -9,7 +10,8 @@ import { toAuctionInfo, type Auction } from '../state/Auction.ts';
 import type { Club } from '../state/Club.ts';
 import { toItemData } from '../state/Item.ts';
 import { fits, fitsFoil, toNumbers, type ItemFilter } from '../state/itemFilter.ts';
-import type { World } from '../World.ts';
+import type { Handler } from '../Router.ts';
+import type { GameCall, World } from '../World.ts';
 
 const zones: Record<string, string> = {
   defense: 'playerdefender',
@@ -84,9 +86,20 @@ export function market(world: World): void {
     duplicateItemIdList: club.duplicates(auctions.map(({ item }) => item)),
   });
 
-  world.game('GET', '/transfermarket', ({ club, query }) => {
+  /** For those who may trade. */
+  const trade = (method: string, path: string, handler: Handler<GameCall>) =>
+    world.game(method, path, (call) => {
+      world.settings.demand('tradingEnabled');
+      if (call.club.tradeAccess !== TradeAccessLevel.ALLOWED) {
+        throw new Refusal(BrixErrorCode.LOCKED_TRANSFER_MARKET, 'The market is closed to you');
+      }
+      return handler(call);
+    });
+
+  trade('GET', '/transfermarket', ({ club, query }) => {
     const filter = toFilter(query);
     const league = Number(query.get('amount') ?? 0);
+    const version = Number(query.get('definitionId') ?? 0);
     const wantsTraits = query.has('icontraits') && query.get('icontraits') !== IconTraitSearchType.ANY;
     const found = trades
       .all()
@@ -95,6 +108,7 @@ export function market(world: World): void {
           auction.state === AuctionTradeStateEnum.ACTIVE &&
           auction.seller !== club.personaId &&
           fits(auction.item.definition, filter) &&
+          (!version || auction.item.definition.id === version) &&
           fitsFoil(auction.item, query.get('hypercosmetic')) &&
           (!league || auction.item.definition.fields.amount === league) &&
           (!wantsTraits || (auction.item.definition.fields.iconTraits as number[] | undefined)?.length) &&
@@ -105,7 +119,7 @@ export function market(world: World): void {
     return answer(club, found.slice(start, start + Number(query.get('num'))));
   });
 
-  world.game('GET', '/trade/status/lite', ({ club, query }) => {
+  trade('GET', '/trade/status/lite', ({ club, query }) => {
     const ids = toNumbers(query.get('tradeIds'));
     return answer(
       club,
@@ -113,7 +127,7 @@ export function market(world: World): void {
     );
   });
 
-  world.game('PUT', '/trade/{tradeId}/bid', ({ club, path, body }) => {
+  trade('PUT', '/trade/{tradeId}/bid', ({ club, path, body }) => {
     const auction = trades.find(Number(path.tradeId));
     trades.bid(auction, club, Number((body as { bid: number }).bid));
     return { ...answer(club, [auction]), credits: club.coins };
@@ -129,7 +143,7 @@ export function market(world: World): void {
     };
   });
 
-  world.game('POST', '/auctionhouse', ({ club, body }) => {
+  trade('POST', '/auctionhouse', ({ club, body }) => {
     const offer = body as { itemData: { id: number }; startingBid: number; duration: number; buyNowPrice?: number };
     const { startingBid, duration, buyNowPrice = 0 } = offer;
     const item = club.items.get(offer.itemData.id);
@@ -148,7 +162,7 @@ export function market(world: World): void {
     return { idStr: String(trades.offer(item, club, { startingBid, buyNowPrice, duration }).id) };
   });
 
-  world.game('PUT', '/auctionhouse/relist', ({ club }) => {
+  trade('PUT', '/auctionhouse/relist', ({ club }) => {
     const expired = trades
       .all()
       .filter(({ seller, state }) => seller === club.personaId && state === AuctionTradeStateEnum.EXPIRED);
@@ -174,7 +188,7 @@ export function market(world: World): void {
     ),
   );
 
-  world.game('PUT', '/watchlist', ({ club, body }) => {
+  trade('PUT', '/watchlist', ({ club, body }) => {
     const wanted = (body as { auctionInfo: { id: string }[] }).auctionInfo.map(({ id }) => trades.find(Number(id)));
     const watched = trades.all().filter(({ watchers }) => watchers.has(club.personaId));
     if (watched.length + wanted.length > world.settings.get('transferTargetListSize')) {
@@ -184,7 +198,7 @@ export function market(world: World): void {
     return undefined;
   });
 
-  world.game('DELETE', '/watchlist', ({ club, query }) => {
+  trade('DELETE', '/watchlist', ({ club, query }) => {
     const ids = toNumbers(query.get('tradeId'));
     for (const { id, watchers } of trades.all()) if (ids.includes(id)) watchers.delete(club.personaId);
     return undefined;

@@ -52,6 +52,7 @@ export function playerPicks(world: World): void {
   world.game('GET', '/playerpicks/pending', ({ club }) => withDuplicates(club));
 
   world.game('POST', '/playerpicks/open/v2', ({ club, query }) => {
+    world.settings.demand('enableMultiplePicksForPlayerPicks');
     offer(club, tokenOf(club, query.get('itemId')));
     return withDuplicates(club);
   });

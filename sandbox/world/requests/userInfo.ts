@@ -1,6 +1,5 @@
 import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
 import { OnboardingState } from '../../../src/backend/wire/onboarding.ts';
-import { TradeAccessLevel } from '../../../src/backend/wire/personas.ts';
 import { ItemPile, ItemState } from '../../../src/items/enums/itemEnums.ts';
 import { Refusal } from '../Refusal.ts';
 import { toItemData } from '../state/Item.ts';
@@ -29,7 +28,7 @@ export function userInfo(world: World): void {
         currencies: club.currencies(),
         eventTokenEarning: club.eventTokenEarning(world.clock.seconds()),
         isLootboxRestricted: false,
-        feature: { trade: TradeAccessLevel.ALLOWED },
+        feature: { trade: club.tradeAccess },
         unopenedPacks: club.unopenedPacks(),
       },
       squad: squad && club.squads.toData(squad),

@@ -1,3 +1,4 @@
+import { TradeAccessLevel } from '../../../src/backend/wire/personas.ts';
 import { PlayerHealthStatId } from '../../../src/backend/wire/playStats.ts';
 import { GameCurrency } from '../../../src/core/constants/GameCurrency.ts';
 import { ItemPile } from '../../../src/items/enums/itemEnums.ts';
@@ -40,6 +41,8 @@ export class Club {
     [GameCurrency.POINTS]: 0,
     [GameCurrency.DRAFT_TOKEN]: 0,
   };
+  /** Whether the persona may use the transfer market. */
+  tradeAccess: TradeAccessLevel = TradeAccessLevel.ALLOWED;
   preOrderPacks = 0;
   recoveredPacks = 0;
 

@@ -1,4 +1,6 @@
+import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
 import { DwenServerFeatureSetting } from '../../../src/backend/wire/seasonSettings.ts';
+import { Refusal } from '../Refusal.ts';
 
 type Values = Record<string, number | string>;
 
@@ -72,6 +74,11 @@ export class ServerSettings {
 
   get(name: string): number {
     return Number(this.game[name] ?? 0);
+  }
+
+  /** Refuses while a feature of the game is switched off. */
+  demand(name: string): void {
+    if (this.get(name) === 0) throw new Refusal(BrixErrorCode.SERVICE_IS_DISABLED, 'The feature is switched off');
   }
 
   /** Changes one setting of the back end that knows it; an unknown name becomes one of the game's. */

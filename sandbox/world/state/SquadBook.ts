@@ -84,11 +84,12 @@ export class SquadBook {
     if (this.activeId === id) this.activeId = this.squads.keys().next().value!;
   }
 
-  /** Leaves the slots of an item empty that has gone from the club. */
-  drop(itemId: number): void {
+  /** Gives the slots of an item that has gone from the club to the copy that came for it, or leaves them empty. */
+  drop(itemId: number, copyId?: number): void {
+    const successor = copyId === undefined ? empty : { id: copyId, dream: false };
     for (const squad of this.squads.values()) {
-      squad.players = squad.players.map((item) => (item.id === itemId && !item.dream ? empty : item));
-      if (squad.manager.id === itemId) squad.manager = empty;
+      squad.players = squad.players.map((item) => (item.id === itemId && !item.dream ? successor : item));
+      if (squad.manager.id === itemId) squad.manager = successor;
     }
   }
 

@@ -25,6 +25,9 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
   protected abstract readonly _sessionHeader: string;
   protected abstract readonly _refusalRules: RefusalRules;
 
+  /** Whom the answer is for: after a switch of persona an equal request asks for something else. */
+  readonly personaId = this._getSession()?.user?.getSelectedPersona()?.id;
+
   private sessionId = '';
   private hasSignedInAgain = false;
 
@@ -38,8 +41,9 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
   }
 
   /** Whether the other asks the same. */
-  compare(other: Pick<KXHttpRequest, 'requestType' | 'getUrl' | 'getRequestBody'>): boolean {
+  compare(other: Pick<KXSessionHttpRequest, 'requestType' | 'getUrl' | 'getRequestBody' | 'personaId'>): boolean {
     return (
+      other.personaId === this.personaId &&
       other.getRequestBody() === this.getRequestBody() &&
       other.requestType === this.requestType &&
       other.getUrl() === this.getUrl()

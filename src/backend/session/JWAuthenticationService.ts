@@ -265,6 +265,7 @@ export class JWAuthenticationService extends KXObject {
   /** Takes the outcome of a sign-in into the session and tells all who wait for it. */
   private finish(access: Access, signIn: SignInAnswer): void {
     const { session, signIns } = access;
+    session.error = signIn.error;
     if (signIn.success) {
       session.id = signIn.response?.id ?? '';
       session.state = AuthenticationState.AUTHENTICATED;

@@ -19,7 +19,7 @@ export class JWSessionEntity extends KXObject {
   user: QVUserEntity | undefined = undefined;
   /** The app's locale at the last sign-in. */
   locale: KXLocaleVO | undefined = undefined;
-  /** Why the season's user record could not be read. */
+  /** Why the back end last refused the user. */
   error: KXServerErrorVO | undefined = undefined;
 
   constructor(readonly environment: AuthEnvironment) {

@@ -4,6 +4,7 @@ import { KXObservable } from '../../core/base/KXObservable.ts';
 import { APP_YEAR } from '../../core/constants/appConstants.ts';
 import { GamePlatform, GameSku, PlatformSuffix } from '../../core/constants/GameSku.ts';
 import { VOQDataUtils } from '../../core/utils/VOQDataUtils.ts';
+import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { accessobjects } from '../../registries.ts';
 import { HttpStatusCode } from '../requests/HttpStatusCode.ts';
 import { QVServiceResponseDTO } from '../requests/QVServiceResponseDTO.ts';
@@ -92,7 +93,7 @@ export class QVPersonaEntity extends KXObject {
   clubOwnerYear = 0;
 
   private currentSku: string = GameSku.UNKNOWN;
-  private loyaltyRewards: readonly unknown[] = [];
+  private loyaltyRewards: readonly QVRewardVO[] = [];
 
   constructor(record: PersonaRecord) {
     super();
@@ -203,11 +204,11 @@ export class QVPersonaEntity extends KXObject {
     return founded;
   }
 
-  setLoyaltyRewards(rewards: readonly unknown[]): void {
+  setLoyaltyRewards(rewards: readonly QVRewardVO[]): void {
     this.loyaltyRewards = rewards;
   }
 
-  getLoyaltyRewards(): readonly unknown[] {
+  getLoyaltyRewards(): readonly QVRewardVO[] {
     return this.loyaltyRewards;
   }
 

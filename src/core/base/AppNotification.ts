@@ -1,5 +1,7 @@
 import type { QVCurrencyVO } from '../constants/QVCurrencyVO.ts';
 import type { UIItemInfoState } from '../constants/interfaceEnums.ts';
+import type { ItemPile } from '../../items/enums/itemEnums.ts';
+import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { QVObjectivesUpdateVO } from '../../objectives/data/QVObjectivesUpdateVO.ts';
 import { textEnum, type EnumValue } from './enums.ts';
 
@@ -54,7 +56,18 @@ export const AppNotification = textEnum({
 export type AppNotification = EnumValue<typeof AppNotification>;
 
 interface ItemsChange {
-  itemIds: number[];
+  itemIds: readonly ItemId[];
+}
+
+/** Items that were put somewhere else. */
+export interface ItemMovement extends ItemsChange {
+  /** `ANY` for consumables out of the club's stacks. */
+  sourcePile: ItemPile;
+  destinationPile: ItemPile;
+  /** The club's copies that changed places with them. */
+  clubDuplicates: readonly QVItemEntity[];
+  /** Whether nothing has moved because the club's copies can't be traded. */
+  untradeableSwap: boolean;
 }
 
 /** What kind of item was redeemed, and what it brought. */
@@ -92,7 +105,7 @@ export interface NotificationPayloads {
   'notification.ItemClearSold': ItemsChange;
   'notification.ItemDiscard': ItemsChange;
   'notification.ItemList': ItemsChange;
-  'notification.ItemMove': ItemsChange;
+  'notification.ItemMove': ItemMovement;
   'notification.ItemRedeem': ItemRedemption;
   'notification.ItemUndoDiscard': ItemsChange;
   'notification.ItemUnwatch': ItemsChange;

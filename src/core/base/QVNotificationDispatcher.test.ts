@@ -7,19 +7,19 @@ test('brings the sender and the payload to the handlers of a name until their ow
   const dispatcher = new QVNotificationDispatcher();
   const heard: unknown[] = [];
   const [screen, other, sender] = [{}, {}, {}];
-  dispatcher.addObserver(AppNotification.ITEM_MOVE, screen, (_, from, { itemIds }) =>
+  dispatcher.addObserver(AppNotification.ITEM_LIST, screen, (_, from, { itemIds }) =>
     heard.push('first', from, itemIds),
   );
-  dispatcher.addObserver(AppNotification.ITEM_MOVE, other, () => heard.push('other'));
-  dispatcher.addObserver(AppNotification.ITEM_MOVE, screen, () => heard.push('second'));
-  dispatcher.notify(AppNotification.ITEM_MOVE, sender, { itemIds: [7] });
+  dispatcher.addObserver(AppNotification.ITEM_LIST, other, () => heard.push('other'));
+  dispatcher.addObserver(AppNotification.ITEM_LIST, screen, () => heard.push('second'));
+  dispatcher.notify(AppNotification.ITEM_LIST, sender, { itemIds: [7] });
   dispatcher.notify(AppNotification.APP_PAUSE, sender);
   expect(heard).toEqual([]);
   vi.runAllTimers();
   expect(heard).toEqual(['first', sender, [7], 'other', 'second']);
 
-  dispatcher.removeObserver(AppNotification.ITEM_MOVE, screen);
-  dispatcher.notify(AppNotification.ITEM_MOVE, sender, { itemIds: [8] });
+  dispatcher.removeObserver(AppNotification.ITEM_LIST, screen);
+  dispatcher.notify(AppNotification.ITEM_LIST, sender, { itemIds: [8] });
   vi.runAllTimers();
   expect(heard.slice(5)).toEqual(['other']);
 });

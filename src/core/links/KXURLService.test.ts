@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { KVAROApp } from '../../app/KVAROApp.ts';
+import { QVServerErrorVO } from '../../backend/requests/QVServerErrorVO.ts';
 import { AuthEnvironment } from '../../backend/session/AuthEnvironment.ts';
 import { JWSessionEntity } from '../../backend/session/JWSessionEntity.ts';
 import type { QVUserEntity } from '../../backend/user/QVUserEntity.ts';
@@ -74,7 +75,7 @@ test.each([
 
 test.each([
   ['nobody is signed in', () => {}, []],
-  ['a console uses the account', () => (session.statusCode = 474), ['console']],
+  ['a console uses the account', () => (session.error = new QVServerErrorVO(474, '')), ['console']],
   ['no user is known', () => (session.state = AuthenticationState.AUTHENTICATED), ['mirv']],
   ['the persona has no club', () => signIn(false), ['voq']],
 ])('a link keeps waiting while %s', (_, prepare, screens) => {

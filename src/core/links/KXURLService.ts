@@ -153,7 +153,7 @@ export class KXURLService extends KXObject {
     const session = services.Authentication.getBrixSession();
     const rootViewController = getAppMain().getRootViewController();
     if (!session.isAuthenticated()) {
-      const isOnConsole = [session.statusCode, session.error?.code].includes(LOGGED_IN_ON_CONSOLE);
+      const isOnConsole = session.error?.code === LOGGED_IN_ON_CONSOLE;
       if (session.state === AuthenticationState.UNAUTHENTICATED && isOnConsole) {
         rootViewController.showLoggedOnConsoleView();
       }

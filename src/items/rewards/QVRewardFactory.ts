@@ -8,7 +8,7 @@ import { ItemSubType } from '../enums/ItemSubType.ts';
 import type { ItemRecord } from '../records/ItemRecord.ts';
 import type { QVItemEntity } from '../records/QVItemEntity.ts';
 import type { QVItemEntityFactory } from '../records/QVItemEntityFactory.ts';
-import { readList, readNumber, readText } from '../records/reading/readValues.ts';
+import { readNumber, readText } from '../records/reading/readValues.ts';
 import { QVRewardSetEntity } from './QVRewardSetEntity.ts';
 import { QVRewardVO, type QVRewardOptions } from './QVRewardVO.ts';
 
@@ -64,9 +64,12 @@ export interface PrizeRecord extends Loan {
   readonly itemDataReduced?: ItemRecord;
 }
 
-interface Prizes {
+interface PrizeSetRecord {
+  readonly awardSetId: number;
   readonly awards: readonly PrizeRecord[];
 }
+
+type RivalsPrizeSetRecord = Omit<PrizeSetRecord, 'awardSetId'> & { readonly categoryId: number };
 
 const MATCH_LOAN = 'MATCH_LOAN';
 const USER_TIME_LIMIT_LOAN = 'USER_TIME_LIMIT_LOAN';
@@ -119,7 +122,7 @@ export class QVRewardFactory extends KXObject {
   }
 
   createRewardFromZdcData(record: ChallengeRewardRecord): QVRewardVO {
-    const { itemData, loan, loanType } = record;
+    const { itemData, loan, loanType = MATCH_LOAN } = record;
     const contract = loan ?? itemData?.loansInfo?.loanValue;
     return this.createReward({
       assetId: record.halId,
@@ -139,7 +142,7 @@ export class QVRewardFactory extends KXObject {
       type: readText(record.awardType) ?? RewardType.ITEM,
       value: readNumber(record.awardValue) ?? readNumber(record.value) ?? 0,
       tradable: record.untradeable !== true,
-      item: itemRecord && this.createRewardItem(itemRecord, record.loan, record.loanType),
+      item: itemRecord && this.createRewardItem(itemRecord, record.loan, record.loanType ?? MATCH_LOAN),
     });
   }
 
@@ -155,12 +158,23 @@ export class QVRewardFactory extends KXObject {
     });
   }
 
-  createRewardSetFromRivalsData({ categoryId, awards }: Prizes & { readonly categoryId: number }): QVRewardSetEntity {
-    return this.createRewardSet(categoryId, awards);
+  createRewardSetFromRivalsData({ categoryId, awards }: RivalsPrizeSetRecord): QVRewardSetEntity {
+    return this.createRewardSetFromGameModesData({ awardSetId: categoryId, awards });
   }
 
-  createRewardSetFromChampionsData({ awardSetId, awards }: Prizes & { readonly awardSetId: number }): QVRewardSetEntity {
-    return this.createRewardSet(awardSetId, awards);
+  createRewardSetFromChampionsData(record: PrizeSetRecord): QVRewardSetEntity {
+    return this.createRewardSetFromGameModesData(record);
+  }
+
+  createRewardSetFromVorthalData(record: PrizeSetRecord): QVRewardSetEntity {
+    return this.createRewardSetFromGameModesData(record);
+  }
+
+  createRewardSetFromGameModesData({ awardSetId, awards }: PrizeSetRecord): QVRewardSetEntity {
+    return new QVRewardSetEntity(
+      awardSetId,
+      awards.map((award) => this.createRewardFromRewardData(award)),
+    );
   }
 
   createRewardSetFromRewards(rewards: readonly QVRewardVO[]): QVRewardSetEntity {
@@ -168,9 +182,16 @@ export class QVRewardFactory extends KXObject {
   }
 
   /** An item as a reward shows it: with the usual chemistry style, whatever its data say. */
-  createRewardItem(record: ItemRecord, loan?: number, loanType: string = MATCH_LOAN): QVItemEntity {
+  createRewardItem(record: ItemRecord, loan?: number, loanType?: string): QVItemEntity {
     const item = this.itemFactory.createItem(addLoan(record, loan, loanType));
     item.roroDezov = item.isGK() ? ItemSubType.TRAINING_PLAYERSTYLE_GOALKEEPER_5 : DEFAULT_RORODEZOV_ID;
     return item;
+  }
+
+  /** A token that the app doesn't know yet has no name of its own. */
+  private createReward(options: QVRewardOptions): QVRewardVO {
+    const currency = QVEventTokenUtils.rewardTypeToCurrencyName(options.type);
+    const displayName = currency && services.EventToken.getDefinition(currency)?.displayName;
+    return new QVRewardVO(displayName ? { ...options, displayName } : options);
   }
 }

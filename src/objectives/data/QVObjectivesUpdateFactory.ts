@@ -1,7 +1,8 @@
 import { KXObject } from '../../core/base/KXObject.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import { ObjectiveGroupStateEnum, ObjectiveGroupType } from './objectiveEnums.ts';
-import { QVObjectivesUpdateVO, type QVObjectiveUpdateEntryVO } from './QVObjectivesUpdateVO.ts';
+import { QVObjectivesUpdateVO } from './QVObjectivesUpdateVO.ts';
+import { QVObjectiveUpdateEntryVO } from './QVObjectiveUpdateEntryVO.ts';
 
 interface GroupProgress {
   readonly groupId: number;
@@ -67,15 +68,17 @@ export class QVObjectivesUpdateFactory extends KXObject {
     { groupId, state, objectiveProgressList = [] }: GroupProgress,
   ): QVObjectiveUpdateEntryVO[] {
     const { XP_REDEEMED, COMPLETED } = ObjectiveGroupStateEnum;
-    return objectiveProgressList.map((objective) => ({
-      categoryId,
-      groupId,
-      groupType,
-      groupCompositeId: this.createCompositeGroupId(groupType, groupId),
-      groupState: state === XP_REDEEMED ? COMPLETED : state,
-      objectiveId: objective.objectiveId,
-      objectiveState: objective.state,
-      objectiveProgress: ValueUtils.isNumber(objective.progressCount) ? objective.progressCount : -1,
-    }));
+    return objectiveProgressList.map((objective) =>
+      Object.assign(new QVObjectiveUpdateEntryVO(), {
+        categoryId,
+        groupId,
+        groupType,
+        groupCompositeId: this.createCompositeGroupId(groupType, groupId),
+        groupState: state === XP_REDEEMED ? COMPLETED : state,
+        objectiveId: objective.objectiveId,
+        objectiveState: objective.state,
+        objectiveProgress: ValueUtils.isNumber(objective.progressCount) ? objective.progressCount : -1,
+      }),
+    );
   }
 }

@@ -1,19 +1,5 @@
 import { KXObject } from '../../core/base/KXObject.ts';
-import type { ObjectiveGroupStateEnum, ObjectiveGroupType } from './objectiveEnums.ts';
-
-/** An objective that an action has brought forward. */
-export interface QVObjectiveUpdateEntryVO {
-  readonly categoryId: number;
-  readonly groupId: number;
-  readonly groupType: ObjectiveGroupType;
-  /** The key under which the category holds the group. */
-  readonly groupCompositeId: string;
-  readonly groupState: ObjectiveGroupStateEnum;
-  readonly objectiveId: number;
-  readonly objectiveState: unknown;
-  /** -1 when it is not told. */
-  readonly objectiveProgress: number;
-}
+import type { QVObjectiveUpdateEntryVO } from './QVObjectiveUpdateEntryVO.ts';
 
 /** What an action did to the user's objectives. */
 export class QVObjectivesUpdateVO extends KXObject {
@@ -27,4 +13,20 @@ export class QVObjectivesUpdateVO extends KXObject {
   qvSpCapReached = false;
   /** In seconds since the epoch. */
   qvSpCapResetTime = 0;
+
+  value(): string {
+    return JSON.stringify(this);
+  }
+
+  /** Whether both bring the same progress, in any order. The cap is no part of it. */
+  equals(other: unknown): boolean {
+    return (
+      other instanceof QVObjectivesUpdateVO &&
+      other.updates.length === this.updates.length &&
+      other.updates.every((entry) => this.updates.some((own) => own.equals(entry))) &&
+      other.experienceGained === this.experienceGained &&
+      other.refreshGroups === this.refreshGroups &&
+      other.unclaimedRewards === this.unclaimedRewards
+    );
+  }
 }

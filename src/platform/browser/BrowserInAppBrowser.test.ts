@@ -4,6 +4,7 @@ import { BrowserAuthorizationWindow } from './BrowserAuthorizationWindow.ts';
 import { BrowserInAppBrowser } from './BrowserInAppBrowser.ts';
 
 const LOGIN_PAGE = '/connect/auth?response_type=code&client_id=app';
+const CODE_PAGE = '/p/mobile/mirv/sarvel/code';
 const closeLabel = () => 'Close';
 
 const shownPage = () => document.querySelector('iframe')?.contentDocument;
@@ -18,25 +19,34 @@ async function followLink(change?: (link: HTMLAnchorElement) => void): Promise<v
 
 test('tells of every page on the way through a sign-in, redirects included', async () => {
   const events: string[] = [];
-  const note = ({ type, url }: InAppBrowserEvent) => events.push(`${type} ${url.replace(/=[^=&]*$/, '')}`);
+  const note = ({ type, url }: InAppBrowserEvent) => events.push(`${type} ${url && new URL(url).pathname}`);
   const browser = new BrowserInAppBrowser(closeLabel).open(LOGIN_PAGE, '_blank');
   for (const type of ['loadstart', 'loadstop', 'loaderror', 'exit'] as const) browser.addEventListener(type, note);
   await followLink();
-  await vi.waitUntil(() => events.some((event) => event.startsWith('loadstop') && event.endsWith('?code')));
+  await vi.waitUntil(() => events.includes(`loadstop ${CODE_PAGE}`));
   browser.close();
   browser.close();
   await vi.waitUntil(() => events.includes('exit '));
 
-  const { origin } = location;
   expect(events).toEqual([
-    `loadstart ${origin}/connect/auth?response_type=code&client_id`,
-    `loadstop ${origin}/connect/auth?response_type=code&client_id`,
-    `loadstart ${origin}/connect/auth?response_type=code&client_id=app&account`,
-    `loadstart ${origin}/p/mobile/mirv/sarvel/code?code`,
-    `loadstop ${origin}/p/mobile/mirv/sarvel/code?code`,
+    'loadstart /connect/auth',
+    'loadstop /connect/auth',
+    'loadstart /connect/auth',
+    `loadstart ${CODE_PAGE}`,
+    `loadstop ${CODE_PAGE}`,
     'exit ',
   ]);
   expect(document.querySelector('dialog')).toBeNull();
+});
+
+test('tells when a page doesn’t come', async () => {
+  document.cookie = 'world=cut-off'; // a world of its own, as other tests go on with the shared one
+  await fetch('/sandbox/control/offline', { method: 'POST', body: '{"value":true}' });
+  const error = await new Promise<InAppBrowserEvent>((resolve) => {
+    new BrowserInAppBrowser(closeLabel).open(LOGIN_PAGE, '_blank').addEventListener('loaderror', resolve);
+  });
+  document.cookie = 'world=; max-age=0';
+  expect(error).toEqual({ type: 'loaderror', url: new URL(LOGIN_PAGE, location.href).href, code: -1 });
 });
 
 test.each([

@@ -18,12 +18,14 @@ export class FrameWindow implements InAppBrowserWindow {
     closeButton.ariaLabel = closeLabel;
     closeButton.addEventListener('click', () => this.close());
     this.dialog.className = 'native-browser';
+    this.dialog.tabIndex = -1;
     this.dialog.addEventListener('close', () => this.onClose());
     this.frame.src = url;
     this.frame.addEventListener('load', () => this.onLoad());
     this.dialog.append(closeButton, this.frame);
     document.body.append(this.dialog);
     this.dialog.showModal();
+    this.dialog.focus(); // rather than the button, which would look chosen
     // By then the opener has added its listeners.
     queueMicrotask(() => this.onLoadStart(this.frame.src));
   }

@@ -168,6 +168,7 @@ test('a returning player starts the year’s club, then goes on', async () => {
   await start('returning');
   await login();
   expect(started.shown).toEqual(['showOnboardingView']);
+  expect(services.Onboarding.BRIX.getRewardsForLeague(1)?.getOrderedRewards()).toHaveLength(1);
   await login(true);
   expect(started.shown.at(-1)).toBe('showGameView');
   expect(sentTo('/teamconfig.json')).toBe(1);

@@ -247,6 +247,7 @@ export class QVLoginController extends KXObject {
     if (failure) return this.handleDataFailure(failure.error?.code);
     if (!getPersona()?.isEligibleForMobileStart) return undefined;
     this.currentLoginStep = LoginControllerStep.RUN_CHEMISTRY_PROFILE_COLLECTION; // for the time after the onboarding
+    await resultOf(services.Onboarding.BRIX.getLeagueRewards()); // its screens have them at hand
     return () => getAppMain().getRootViewController().showOnboardingView();
   }
 

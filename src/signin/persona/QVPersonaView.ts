@@ -1,5 +1,4 @@
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
-import { VOQDataUtils } from '../../core/utils/VOQDataUtils.ts';
 import { AssetLocationUtils } from '../../items/AssetLocationUtils.ts';
 import { UIThemeVariation } from '../../items/enums/itemEnums.ts';
 import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
@@ -8,9 +7,8 @@ import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
 import { KXImageView } from '../../ui/controls/images/KXImageView.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
-import './platformIcons.css';
-import { allPlatformClasses, platformClasses } from './platformClasses.ts';
 import './QVPersonaView.css';
+import { showPlatform } from './showPlatform.ts';
 
 /** Who plays, for which club and on which platform, with the way to another one. */
 export class QVPersonaView extends KXView {
@@ -18,7 +16,6 @@ export class QVPersonaView extends KXView {
   private __username!: HTMLElement;
   private __established!: HTMLElement;
   private __platform!: HTMLElement;
-  private __platformName!: HTMLElement;
   private _btnAction!: QVStandardButtonControl;
 
   protected override _generate(): HTMLElement {
@@ -31,7 +28,7 @@ export class QVPersonaView extends KXView {
       el(
         'div.user-data-container',
         (this.__username = el('h2.user-info.k-cut')),
-        (this.__platform = el('p.platform.k-icon-before', (this.__platformName = el('span')))),
+        (this.__platform = el('p')),
         (this.__established = el('p.user-info--established')),
       ),
       this._btnAction,
@@ -66,9 +63,7 @@ export class QVPersonaView extends KXView {
   }
 
   setPlatform(sku: string): void {
-    this.__platform.classList.remove(...allPlatformClasses.split(' ').filter(Boolean));
-    this.__platform.className += ` ${platformClasses[VOQDataUtils.mapSkuToPlatform(sku)]}`;
-    this.__platformName.textContent = VOQDataUtils.getLocalizedConsoleName(sku, services.Localization);
+    showPlatform(this.__platform, sku);
   }
 
   getActionButton(): QVStandardButtonControl {

@@ -100,7 +100,7 @@ test('a plain view reports its use after the tear-down', () => {
   expect(() => plain.destroy()).toThrow(new ReferenceError('Attempted deallocation on non-existent DOM.'));
 });
 
-test('an animation ends with the first end that the element reports', () => {
+test('an animation ends with its own end, not with that of something inside', () => {
   const ended = vi.fn<() => void>();
   panel.perform('fade-in', ended);
   expect(ended).not.toHaveBeenCalled();
@@ -110,7 +110,10 @@ test('an animation ends with the first end that the element reports', () => {
   expect(root(panel).className).toBe('panel fade-in');
   panel.setInteractionState(true);
   panel.setInteractionState(false);
-  panel.child.getRootElement().dispatchEvent(new AnimationEvent(EventType.ANIMATIONEND, { bubbles: true }));
+  const end = () => new AnimationEvent(EventType.ANIMATIONEND, { bubbles: true });
+  panel.child.getRootElement().dispatchEvent(end());
+  expect(ended).not.toHaveBeenCalled();
+  root(panel).dispatchEvent(end());
   expect(ended).toHaveBeenCalledOnce();
   expect(root(panel).className).toBe('panel');
 });

@@ -179,15 +179,18 @@ export class KXView extends KXResponder {
     }
     const { root } = this;
     const end = (): void => this.endAnimation();
+    const onEnd = ({ target }: Event): void => {
+      if (target === root) end(); // the ends of what moves inside come here too
+    };
     DOMKit.addClass(root, name);
     const time = getAnimationTime(root);
     const timer = window.setTimeout(end, time + ANIMATION_SLACK);
-    root.addEventListener(EventType.ANIMATIONEND, end);
+    root.addEventListener(EventType.ANIMATIONEND, onEnd);
     this.animation = {
       callback,
       stop: () => {
         window.clearTimeout(timer);
-        root.removeEventListener(EventType.ANIMATIONEND, end);
+        root.removeEventListener(EventType.ANIMATIONEND, onEnd);
         DOMKit.removeClass(root, name);
       },
     };

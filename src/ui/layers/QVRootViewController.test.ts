@@ -5,7 +5,7 @@ import type { KXURLService } from '../../core/links/KXURLService.ts';
 import { controllers, services } from '../../registries.ts';
 import { KXViewController } from '../base/KXViewController.ts';
 import { QVNavigationController } from '../navigation/QVNavigationController.ts';
-import { QVGameTabBarController } from '../navigation/tabs/QVGameTabBarController.ts';
+import type { QVGameTabBarController } from '../navigation/tabs/QVGameTabBarController.ts';
 import { GameTabTag } from './gameTabs.ts';
 import type { QVRootViewController } from './QVRootViewController.ts';
 
@@ -79,9 +79,12 @@ test('asked for again, the game view goes to its home tab and leaves the other a
   root.setGameViewTab(GameTabTag.CLUB);
   const club = getShownStack(tabBar);
   club.pushViewController(new Screen());
+  const first = club.getRootController();
+  const [appeared, disappeared] = [vi.spyOn(first, 'viewDidAppear'), vi.spyOn(first, 'viewWillDisappear')];
   expect(root.showGameView()).toBe(false);
   expect(getShownStack(tabBar).getRootController()).toBeInstanceOf(controllers.QVHomeHubViewController);
-  expect(club.getCurrentController()).toBe(club.getRootController());
+  expect(club.getCurrentController()).toBe(first);
+  expect([appeared, disappeared].map(({ mock }) => mock.calls.length)).toEqual([1, 1]); // out of sight, it must know
 });
 
 test('goes back in the shown tab as far as there is something to go back to', () => {

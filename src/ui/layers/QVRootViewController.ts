@@ -96,11 +96,10 @@ export class QVRootViewController extends KXViewController<QVRootView> {
     return true;
   }
 
-  /** Switches the tab and takes the one that was shown back to its first screen. */
+  /** Switches the tab. The one that was shown goes back to its first screen before it leaves, as after a tap. */
   setGameViewTab(tag: GameTabTag): void {
-    const stack = this.getShownStack();
+    this.getShownStack()?.popToRootViewController();
     this.getShownGameView()?.setSelectedIndexByTag(tag);
-    stack?.popToRootViewController();
   }
 
   /** Goes one screen back in the shown tab; answers false where there is nothing to go back to. */

@@ -1,10 +1,10 @@
 import { isPhone } from '../../core/appMain.ts';
+import { UIAnimation } from '../../core/constants/interfaceEnums.ts';
 import { controllers, services } from '../../registries.ts';
 import { EventType } from '../base/EventType.ts';
 import type { KXView } from '../base/KXView.ts';
 import { KXViewController } from '../base/KXViewController.ts';
 import type { NavigationStack } from '../base/NavigationStack.ts';
-import { UIAnimation } from '../../core/constants/interfaceEnums.ts';
 import { QVNavigationButtonControl } from '../controls/QVNavigationButtonControl.ts';
 import { changeScreen, changeUnderShield } from './changeScreen.ts';
 import { QVNavigationBarView, type NavigationBarStyle } from './QVNavigationBarView.ts';

@@ -10,7 +10,7 @@ import { QVMetricsService } from './QVMetricsService.ts';
 let open: { path: string; answer: (response: Response) => void }[];
 
 beforeEach(async () => {
-  await connect();
+  await connect('platforms');
   open = [];
   vi.stubGlobal('fetch', (url: string) => {
     return new Promise<Response>((answer) => open.push({ path: new URL(url).pathname, answer }));
@@ -48,6 +48,14 @@ test('goes on when those who asked have let go of their request', async () => {
     ask('/a');
     expect(open).toHaveLength(2);
   });
+});
+
+test('asks again for another persona', () => {
+  ask('/a');
+  const user = services.Authentication.getBrixSession().user!;
+  user.selectedPersona = user.getUnselectedPersonas()[0]!.id;
+  ask('/a');
+  expect(open).toHaveLength(2);
 });
 
 test('lets five run, or as many as the back end wants, and the others follow in their order', async () => {

@@ -12,6 +12,7 @@ type RequestMember =
   | 'getUrl'
   | 'getRequestBody'
   | 'getResponseSize'
+  | 'personaId'
   | 'compare'
   | 'onAnswer'
   | 'send';

@@ -1,0 +1,29 @@
+import { KXObject } from '../../core/base/KXObject.ts';
+
+/** Where a layer lies on its card, in px of a card that is shown in its own size. */
+export interface LayerPlace {
+  readonly xPos: number;
+  readonly yPos: number;
+  readonly width: number;
+  readonly height: number;
+}
+
+/** One picture layer of a card. */
+export class QVItemCanvasDTO extends KXObject implements LayerPlace {
+  readonly dynamic: boolean;
+  readonly xPos: number;
+  readonly yPos: number;
+  readonly width: number;
+  readonly height: number;
+  /** There once the picture has loaded. */
+  element: HTMLImageElement | undefined;
+
+  constructor({ dynamic = false, xPos, yPos, width, height }: LayerPlace & { readonly dynamic?: boolean }) {
+    super();
+    this.dynamic = dynamic;
+    this.xPos = xPos;
+    this.yPos = yPos;
+    this.width = width;
+    this.height = height;
+  }
+}

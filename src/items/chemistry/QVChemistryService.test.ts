@@ -1,0 +1,41 @@
+import { beforeEach, expect, test } from 'vitest';
+import { connect, resultOf, type Connection } from '../../../test/backEnds.ts';
+import { createReferenceTables } from '../../../test/createReferenceTables.ts';
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
+import { repositories, services } from '../../registries.ts';
+import { QVChemistryDAO } from './QVChemistryDAO.ts';
+import { QVChemistryService } from './QVChemistryService.ts';
+
+let connection: Connection;
+let chemistry: QVChemistryService;
+
+beforeEach(async () => {
+  createReferenceTables();
+  connection = await connect();
+  await resultOf(services.Configuration.requestSquadData());
+  const dao = new QVChemistryDAO(services.Authentication, services.QVBrixRequestQueue, repositories.Chemistry);
+  chemistry = new QVChemistryService(dao);
+  connection.sent.length = 0;
+});
+
+test('keeps the back end’s rules until it has new ones', async () => {
+  const { world, sent } = connection;
+  expect(await resultOf(chemistry.requestChemistryProfiles())).toMatchObject({ status: 200, response: { version: 1 } });
+  expect(chemistry.getRarityProfile(5)).toBe(chemistry.getProfileById(10));
+  expect(await resultOf(chemistry.requestChemistryProfiles())).toMatchObject({ status: 304, response: { version: 1 } });
+  expect(sent).toHaveLength(1);
+
+  world.chemistryVersion = 2;
+  chemistry.resetCustomProfiles();
+  expect(await resultOf(chemistry.requestChemistryProfiles())).toMatchObject({ status: 200, response: { version: 2 } });
+});
+
+test('does without rules that are switched off', async () => {
+  const { CHEMISTRY_PROFILES_ENABLED } = QVServerSettingsRepository.KEY;
+  services.Configuration.setFeatureEnabled(CHEMISTRY_PROFILES_ENABLED, true);
+  connection.world.faults.add({ path: '/chemistry/profiles', status: BrixErrorCode.SERVICE_IS_DISABLED });
+  const answer = await resultOf(chemistry.requestChemistryProfiles());
+  expect(answer).toMatchObject({ success: false, response: { profiles: [], version: 0 } });
+  expect(chemistry.isFeatureEnabled()).toBe(false);
+});

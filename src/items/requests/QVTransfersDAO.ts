@@ -1,0 +1,169 @@
+import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { answerFromCache } from '../../backend/requests/answerFromCache.ts';
+import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
+import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
+import type { QVObjectivesUpdateVO } from '../../objectives/data/QVObjectivesUpdateVO.ts';
+import type { ItemId, QVItemEntity } from '../records/QVItemEntity.ts';
+import { QVValueBandVO } from '../records/values/QVValueBandVO.ts';
+import {
+  readAuctions,
+  readObjectiveUpdates,
+  type ActionAnswer,
+  type AuctionsAnswer,
+  type Items,
+} from './itemAnswers.ts';
+import { QVGameDAO, type GameRequest } from './QVGameDAO.ts';
+
+export interface BidResult extends Items {
+  /** The user's coins after the bid; 0 when the back end doesn't say. */
+  readonly coins: number;
+}
+
+export interface ItemIds {
+  readonly itemIds: readonly ItemId[];
+}
+
+/** Between which prices the market takes an item. */
+export interface MarketData {
+  readonly defId: number;
+  readonly itemId: number;
+  readonly priceLimits: QVValueBandVO;
+}
+
+export interface MarketDataList {
+  readonly marketData: readonly MarketData[];
+}
+
+interface MarketDataRecord {
+  readonly defId: number;
+  readonly itemId: number;
+  readonly minPrice: number;
+  readonly maxPrice: number;
+}
+
+interface BidAnswer extends AuctionsAnswer, ActionAnswer {
+  readonly credits?: number;
+}
+
+interface RelistAnswer extends ActionAnswer {
+  readonly tradeIdList?: readonly { readonly idStr: string }[];
+}
+
+const { DELETE, PUT } = HttpRequestMethod;
+const feature = QVServerSettingsRepository.KEY.TRADING_ENABLED;
+
+function tradeIdOf(item: QVItemEntity): string {
+  return item.getAuctionData().tradeId;
+}
+
+/** Bids, buys, sells and watches on the transfer market. */
+export class QVTransfersDAO extends QVGameDAO {
+  /** Nothing is kept here; whoever empties the caches need not know that. */
+  clearCache(): void {}
+
+  /** Asks how the items' auctions stand now. The answer holds new items, which the caller compares with its own. */
+  getAuctionData(items: readonly QVItemEntity[]): Load<Items> {
+    const auctions = items.map((item) => item.getAuctionData()).filter((auction) => auction.isValid());
+    for (const auction of auctions) auction.isUpdating = true;
+    const request = {
+      path: '/trade/status/lite',
+      query: { tradeIds: auctions.map(({ tradeId }) => tradeId) },
+      isLive: true,
+      feature,
+    };
+    const status = this._ask<AuctionsAnswer, Items>(request, (body) => ({ items: readAuctions(body) }));
+    return status.observe(auctions, () => {
+      status.unobserve(auctions);
+      // An auction that the answer leaves out, or an answer that never came, must not keep it from being asked for again.
+      for (const auction of auctions) auction.isUpdating = false;
+    });
+  }
+
+  /** Bidding the price at which an item can be bought at once buys it. */
+  bid(item: QVItemEntity, amount: number): Load<BidResult> {
+    let objectiveUpdates: QVObjectivesUpdateVO | undefined;
+    const request = { path: `/trade/${tradeIdOf(item)}/bid`, method: PUT, body: { bid: amount }, feature };
+    const bid = this._ask<BidAnswer, BidResult>(request, (body) => {
+      if (!body) return { coins: 0, items: [] };
+      const items = readAuctions(body);
+      const [fresh] = items;
+      if (fresh) item.update(fresh);
+      else item.getAuctionData().setStale(true);
+      objectiveUpdates = readObjectiveUpdates(body);
+      return { coins: body.credits ?? 0, items };
+    });
+    return bid.observe(this, (_, { response }) => {
+      bid.unobserve(this);
+      const itemIds = response?.items.map(({ id }) => id) ?? [];
+      if (itemIds.length > 0) getDefaultDispatcher().notify(AppNotification.ITEM_BID, this, { itemIds });
+      this.tellObjectives(objectiveUpdates);
+    });
+  }
+
+  /** Takes the finished trade of one sold item off the transfer list, or those of all. */
+  removeSold(tradeId = 'sold'): Load<object | undefined> {
+    return this._ask({ path: `/trade/${tradeId}`, method: DELETE, feature }, (body) => body);
+  }
+
+  /** Offers every item again that found no buyer, on the same terms. */
+  relistExpiredAuctions(): Load<{ readonly auctionIds: readonly string[] }> {
+    let objectiveUpdates: QVObjectivesUpdateVO | undefined;
+    const request = { path: '/auctionhouse/relist', method: PUT, feature };
+    const relisting = this._ask<RelistAnswer, { auctionIds: readonly string[] }>(request, (body) => {
+      objectiveUpdates = readObjectiveUpdates(body);
+      return { auctionIds: (body?.tradeIdList ?? []).map(({ idStr }) => idStr) };
+    });
+    return relisting.observe(this, () => {
+      relisting.unobserve(this);
+      this.tellObjectives(objectiveUpdates);
+    });
+  }
+
+  watchItems(items: readonly QVItemEntity[]): Load<ItemIds> {
+    const auctionInfo = items.map((item) => ({ id: tradeIdOf(item) }));
+    return this.setWatched(items, true, { path: '/watchlist', method: PUT, body: { auctionInfo }, feature });
+  }
+
+  unwatchItems(items: readonly QVItemEntity[]): Load<ItemIds> {
+    const query = { tradeId: items.map(tradeIdOf) };
+    return this.setWatched(items, false, { path: '/watchlist', method: DELETE, query, feature });
+  }
+
+  getItemMarketDataById(itemIds: readonly ItemId[]): Load<MarketDataList> {
+    if (itemIds.length === 0) return answerFromCache<MarketDataList>({ marketData: [] });
+    return this.getMarketData({ path: '/marketdata/item/pricelimits', query: { itemIdList: itemIds } });
+  }
+
+  getItemMarketDataByDefId(definitionIds: readonly number[]): Load<MarketDataList> {
+    return this.getMarketData({ path: '/marketdata/pricelimits', query: { defId: definitionIds } });
+  }
+
+  /** The caller finds the items changed, and hears of it after the app has been told. */
+  private setWatched(items: readonly QVItemEntity[], isWatched: boolean, request: GameRequest): Load<ItemIds> {
+    const itemIds = items.map(({ id }) => id);
+    const notification = isWatched ? AppNotification.ITEM_WATCH : AppNotification.ITEM_UNWATCH;
+    return this._ask<object, ItemIds>(request, (_, { success }) => {
+      if (success) {
+        for (const item of items) item.getAuctionData().watched = isWatched;
+        getDefaultDispatcher().notify(notification, this, { itemIds });
+      }
+      return { itemIds };
+    });
+  }
+
+  private getMarketData(request: GameRequest): Load<MarketDataList> {
+    return this._askForList<MarketDataRecord, MarketDataList>(request, (records = []) => ({
+      marketData: records.map(({ defId, itemId, minPrice, maxPrice }) => ({
+        defId,
+        itemId,
+        priceLimits: new QVValueBandVO(minPrice, maxPrice),
+      })),
+    }));
+  }
+
+  private tellObjectives(updates: QVObjectivesUpdateVO | undefined): void {
+    if (updates) getDefaultDispatcher().notify(AppNotification.OBJECTIVE_UPDATE, this, updates);
+  }
+}

@@ -1,0 +1,51 @@
+import { getAppMain } from '../../core/appMain.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { UIDialogOptions, UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { QOREventType, QORSettingsEventType } from '../../core/telemetry/telemetryEnums.ts';
+import { services } from '../../registries.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import { KXDialogViewController } from '../../ui/popups/KXDialogViewController.ts';
+
+/** Asks whether the user is sure that play time may be counted from now on, or may not. */
+export function confirmPlayTimeSharing(on: boolean): Promise<boolean> {
+  const { Localization } = services;
+  const popup = new KXDialogViewController({
+    title: Localization.localize('playerHealth.sharingPopup.title'),
+    message: on
+      ? Localization.localize('playerHealth.sharingPopup.optin.description')
+      : Localization.localize('playerHealth.sharingPopup.optout.description'),
+    continueOption: { labelEnum: UIDialogOptions.YES },
+    cancelOption: { labelEnum: UIDialogOptions.NO },
+  });
+  popup.init();
+  const answer = new Promise<boolean>((resolve) =>
+    popup.onExit.observe(popup, (_, option) => resolve(option === UIDialogOptions.YES)),
+  );
+  gPopupClickShield.setActivePopup(popup);
+  return answer;
+}
+
+/** Tells the back end whether play time may be counted, and the user whether that worked. */
+export async function changePlayTimeSharing(on: boolean): Promise<boolean> {
+  const { Localization, Notification, PlayerHealth, QOR } = services;
+  const tracking = getAppMain().getPlayerHealthController();
+  if (!on) {
+    tracking.stopTimeTracking();
+    PlayerHealth.persistTimeSpent();
+  }
+  const { success, status } = await resultOf(PlayerHealth.updatePlayerHealthOptin(on));
+  if (!success) {
+    const sid = String(services.Authentication.getBrixSession().id);
+    QOR.sendData(QOREventType.ERROR, { sid, errid: 'server_error', type: QOR.getErrorType(status) });
+    Notification.queue([Localization.localize('notification.playerHealth.toggleFailed'), UINotificationType.NEGATIVE]);
+    return false;
+  }
+  const type = QORSettingsEventType.ENABLE_PLAY_TIME;
+  QOR.sendData(QOREventType.SETTINGS, { status: on ? 'accepted' : 'declined', type });
+  if (on) tracking.startTimeTracking();
+  const message = on
+    ? Localization.localize('notification.playerHealth.enabled')
+    : Localization.localize('notification.playerHealth.disabled');
+  Notification.queue([message, UINotificationType.NEUTRAL]);
+  return true;
+}
