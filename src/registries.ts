@@ -15,13 +15,15 @@ import type { QORTelemetryService } from './backend/telemetry/QORTelemetryServic
 import type { JWUserDAO } from './backend/user/JWUserDAO.ts';
 import type { QVUserDAO } from './backend/user/QVUserDAO.ts';
 import type { QVUserService } from './backend/user/QVUserService.ts';
+import type { QVZDCService } from './challenges/data/QVZDCService.ts';
+import type { QVZedwickDAO } from './challenges/data/QVZedwickDAO.ts';
 import type { KXURLService } from './core/links/KXURLService.ts';
 import type { QVMessageQueue } from './core/messages/QVMessageQueue.ts';
 import type { KXUserSettingsService } from './core/storage/KXUserSettingsService.ts';
 import type { RevenueSDKWrapperImpl } from './core/telemetry/RevenueSDKWrapperImpl.ts';
 import type { KXLocalizationService } from './core/texts/KXLocalizationService.ts';
 import type { KXNotificationService } from './core/toasts/KXNotificationService.ts';
-import type { QVDataProviderFactory } from './club/options/QVDataProviderFactory.ts';
+import type { QVDataProviderFactory } from './cards/search/options/QVDataProviderFactory.ts';
 import type { QVChemistryDAO } from './items/chemistry/QVChemistryDAO.ts';
 import type { QVChemistryFactory } from './items/chemistry/QVChemistryFactory.ts';
 import type { QVChemistryRepository } from './items/chemistry/QVChemistryRepository.ts';
@@ -31,6 +33,7 @@ import type { QVItemDomainRepository } from './items/piles/QVItemDomainRepositor
 import type { EvolutionSlots } from './items/search/searchConditions.ts';
 import type { QVPlayerIconRepository } from './items/players/QVPlayerIconRepository.ts';
 import type { QVPlayerMetaRepository } from './items/players/QVPlayerMetaRepository.ts';
+import type { QVItemEntity } from './items/records/QVItemEntity.ts';
 import type { QVItemEntityFactory } from './items/records/QVItemEntityFactory.ts';
 import type { QVItemDAO } from './items/requests/QVItemDAO.ts';
 import type { QVPlayerMetaDataDAO } from './items/requests/QVPlayerMetaDataDAO.ts';
@@ -44,13 +47,17 @@ import type { QVRoroDezovRepository } from './items/reference/QVRoroDezovReposit
 import type { QVTeamConfigRepository } from './items/reference/QVTeamConfigRepository.ts';
 import type { QVSearchCriteriaDTO } from './items/search/QVSearchCriteriaDTO.ts';
 import type { QVClubService } from './items/services/QVClubService.ts';
+import type { QVItemService } from './items/services/QVItemService.ts';
 import type { QVPlayerMetaDataService } from './items/services/QVPlayerMetaDataService.ts';
+import type { QVTransferMarketService } from './items/services/QVTransferMarketService.ts';
 import type { QVSquadRepository } from './items/squads/QVSquadRepository.ts';
 import type { QVMyStadiumDAO } from './hub/stadium/QVMyStadiumDAO.ts';
 import type { QVMyStadiumService } from './hub/stadium/QVMyStadiumService.ts';
+import type { JWObjectivesDAO } from './objectives/data/JWObjectivesDAO.ts';
 import type { JWObjectivesService } from './objectives/data/JWObjectivesService.ts';
 import type { QVEventTokenDAO } from './objectives/data/QVEventTokenDAO.ts';
 import type { QVEventTokenService } from './objectives/data/QVEventTokenService.ts';
+import type { QVObjectivesDAO } from './objectives/data/QVObjectivesDAO.ts';
 import type { QVObjectivesUpdateFactory } from './objectives/data/QVObjectivesUpdateFactory.ts';
 import type { QVPlayerHealthDAO } from './playerhealth/QVPlayerHealthDAO.ts';
 import type { QVPlayerHealthService } from './playerhealth/QVPlayerHealthService.ts';
@@ -58,7 +65,9 @@ import type { PARNIdentityManager } from './signin/identity/PARNIdentityManager.
 import type { JWOnboardingService } from './signin/onboarding/JWOnboardingService.ts';
 import type { QVOnboardingDAO } from './signin/onboarding/QVOnboardingDAO.ts';
 import type { QVOnboardingService } from './signin/onboarding/QVOnboardingService.ts';
-import type { QVSquadEntityFactory } from './squads/QVSquadEntityFactory.ts';
+import type { QVSquadEntityFactory } from './squads/data/QVSquadEntityFactory.ts';
+import type { QVSquadDAO } from './squads/data/requests/QVSquadDAO.ts';
+import type { QVSquadService } from './squads/data/requests/QVSquadService.ts';
 import type { QVFirstPartyStoreDAO } from './store/points/QVFirstPartyStoreDAO.ts';
 import type { QVMTXService } from './store/points/QVMTXService.ts';
 import type { QVQuarnMTXItemFactory } from './store/points/QVQuarnMTXItemFactory.ts';
@@ -75,8 +84,11 @@ export interface Services {
   Configuration: QVConfigurationService;
   Cosmetics: QVHyperCosmeticsService;
   JWConfiguration: JWConfigurationService;
+  /** There once the app knows evolutions. */
+  Academy?: { reset(): void };
   Chemistry: QVChemistryService;
   Club: QVClubService;
+  Item: QVItemService;
   User: QVUserService;
   MyStadium: QVMyStadiumService;
   MTX: QVMTXService;
@@ -87,6 +99,9 @@ export interface Services {
   Objectives: JWObjectivesService;
   PlayerHealth: QVPlayerHealthService;
   PlayerMetaData: QVPlayerMetaDataService;
+  ZDC: QVZDCService;
+  Squad: QVSquadService;
+  TransferMarket: QVTransferMarketService;
   Onboarding: { readonly BRIX: QVOnboardingService; readonly DWEN: JWOnboardingService };
   EventToken: QVEventTokenService;
   UserSettings: KXUserSettingsService;
@@ -108,11 +123,15 @@ export interface AccessObjects {
   MyStadium: QVMyStadiumDAO;
   EventToken: QVEventTokenDAO;
   JWUser: JWUserDAO;
+  Objectives: QVObjectivesDAO;
+  MetaObjectives: JWObjectivesDAO;
   Onboarding: QVOnboardingDAO;
   FirstPartyStore: QVFirstPartyStoreDAO;
   QOR: QORTelemetryDAO;
   PlayerHealth: QVPlayerHealthDAO;
   PlayerMetaDataDAO: QVPlayerMetaDataDAO;
+  ZDC: QVZedwickDAO;
+  Squad: QVSquadDAO;
   Transfers: QVTransfersDAO;
 }
 
@@ -153,6 +172,8 @@ export interface Utils {
 export interface Controllers extends TopLevelScreens {
   /** There once the app knows play time and limits. */
   QVPlayerHealthViewController?: new () => KXViewController;
+  /** There once the app can tell more of a player. */
+  QVPlayerBioViewController?: new () => KXViewController & { initWithItem(item: QVItemEntity): void };
 }
 
 export const services = {} as Services;

@@ -4,6 +4,7 @@ import { Clock } from './Clock.ts';
 import { Faults } from './Faults.ts';
 import { Refusal } from './Refusal.ts';
 import { requestFamilies } from './requests/index.ts';
+import { withProgress } from './requests/objectivesProgress.ts';
 import type { TelemetryBatch } from './requests/telemetry.ts';
 import { Router, type Call, type Handler } from './Router.ts';
 import { AccessCodes } from './state/AccessCodes.ts';
@@ -11,6 +12,7 @@ import { makeAccounts, type Account } from './state/accounts.ts';
 import { Club } from './state/Club.ts';
 import { Market } from './state/Market.ts';
 import { Mint } from './state/Mint.ts';
+import { Progress } from './state/Progress.ts';
 import { ServerSettings } from './state/ServerSettings.ts';
 import { fillClub } from './state/startingClub.ts';
 import { Sessions, type Session } from './state/Sessions.ts';
@@ -60,9 +62,12 @@ export class World {
 
   private readonly router = new Router();
   private readonly clubs = new Map<number, Club>();
+  private readonly progress = new Map<number, Progress>();
+  private readonly start: number;
 
   constructor({ now, size = 'small' }: WorldOptions = {}) {
     this.clock = new Clock(now);
+    this.start = this.clock.seconds();
     this.size = size;
     this.accounts = makeAccounts(this.clock.seconds());
     this.tokens = new Tokens(this.clock);
@@ -100,10 +105,11 @@ export class World {
 
   /** Adds a route that needs a session of the game-mode back end, with its whole path. */
   inGameSession(method: string, path: string, handler: Handler<GameCall>): void {
-    this.router.on(method, path, (call) => {
+    this.router.on(method, path, async (call) => {
       const session = this.gameSessions.find(call.request.headers.get('X-QV-SID'));
       if (!session) throw new Refusal(401, 'No session');
-      return handler({ ...call, ...session, club: this.clubOf(session.persona.id) });
+      const gameCall = { ...call, ...session, club: this.clubOf(session.persona.id) };
+      return withProgress(this, gameCall, await handler(gameCall));
     });
   }
 
@@ -146,6 +152,15 @@ export class World {
     const persona = this.accounts.flatMap(({ personas }) => personas).find(({ id }) => id === personaId);
     if (persona?.clubs.some(({ year }) => year === APP_YEAR)) this.fillClub(club, false);
     return club;
+  }
+
+  /** How far a persona is in the season and with its objectives. */
+  progressOf(personaId: number): Progress {
+    const known = this.progress.get(personaId);
+    if (known) return known;
+    const progress = new Progress(this.clubOf(personaId), this.clock, this.mint, this.start);
+    this.progress.set(personaId, progress);
+    return progress;
   }
 
   /** Gives a club its players: those of a new one, or of one that has played for months. */

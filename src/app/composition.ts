@@ -15,6 +15,9 @@ import { QORTelemetryService } from '../backend/telemetry/QORTelemetryService.ts
 import { JWUserDAO } from '../backend/user/JWUserDAO.ts';
 import { QVUserDAO } from '../backend/user/QVUserDAO.ts';
 import { QVUserService } from '../backend/user/QVUserService.ts';
+import { QVZDCService } from '../challenges/data/QVZDCService.ts';
+import { QVZedwickDAO } from '../challenges/data/QVZedwickDAO.ts';
+import { getAppMain } from '../core/appMain.ts';
 import { KXURLService } from '../core/links/KXURLService.ts';
 import { MessageType } from '../core/messages/MessageType.ts';
 import { QVMessageChannel } from '../core/messages/QVMessageChannel.ts';
@@ -22,7 +25,7 @@ import { QVMessageQueue } from '../core/messages/QVMessageQueue.ts';
 import { KXUserSettingsService } from '../core/storage/KXUserSettingsService.ts';
 import { KXLocalizationService } from '../core/texts/KXLocalizationService.ts';
 import { KXNotificationService } from '../core/toasts/KXNotificationService.ts';
-import { QVDataProviderFactory } from '../club/options/QVDataProviderFactory.ts';
+import { QVDataProviderFactory } from '../cards/search/options/QVDataProviderFactory.ts';
 import { QVMyStadiumDAO } from '../hub/stadium/QVMyStadiumDAO.ts';
 import { QVMyStadiumService } from '../hub/stadium/QVMyStadiumService.ts';
 import { QVStadiumMessageConsumer } from '../hub/stadium/QVStadiumMessageConsumer.ts';
@@ -47,11 +50,15 @@ import { QVRoroDezovRepository } from '../items/reference/QVRoroDezovRepository.
 import { QVTeamConfigRepository } from '../items/reference/QVTeamConfigRepository.ts';
 import { QVSearchCriteriaDTO } from '../items/search/QVSearchCriteriaDTO.ts';
 import { QVClubService } from '../items/services/QVClubService.ts';
+import { QVItemService } from '../items/services/QVItemService.ts';
 import { QVPlayerMetaDataService } from '../items/services/QVPlayerMetaDataService.ts';
+import { QVTransferMarketService } from '../items/services/QVTransferMarketService.ts';
 import { QVSquadRepository } from '../items/squads/QVSquadRepository.ts';
+import { JWObjectivesDAO } from '../objectives/data/JWObjectivesDAO.ts';
 import { JWObjectivesService } from '../objectives/data/JWObjectivesService.ts';
 import { QVEventTokenDAO } from '../objectives/data/QVEventTokenDAO.ts';
 import { QVEventTokenService } from '../objectives/data/QVEventTokenService.ts';
+import { QVObjectivesDAO } from '../objectives/data/QVObjectivesDAO.ts';
 import { QVObjectivesUpdateFactory } from '../objectives/data/QVObjectivesUpdateFactory.ts';
 import { plugins } from '../platform/plugins.ts';
 import { QVPlayerHealthDAO } from '../playerhealth/QVPlayerHealthDAO.ts';
@@ -70,6 +77,7 @@ import { PARNIdentityManagerMobile } from '../signin/identity/PARNIdentityManage
 import { QVBootFlowNavigationController } from '../signin/navigation/QVBootFlowNavigationController.ts';
 import { QVGameFlowNavigationController } from '../signin/navigation/QVGameFlowNavigationController.ts';
 import { JWOnboardingService } from '../signin/onboarding/JWOnboardingService.ts';
+import { OnboardingNavigationController } from '../signin/onboarding/OnboardingNavigationController.ts';
 import { QVOnboardingDAO } from '../signin/onboarding/QVOnboardingDAO.ts';
 import { QVOnboardingService } from '../signin/onboarding/QVOnboardingService.ts';
 import { QVLoginViewController } from '../signin/screens/account/QVLoginViewController.ts';
@@ -78,7 +86,9 @@ import { QVLicenseViewController } from '../signin/screens/boot/QVLicenseViewCon
 import { QVLoggedOnConsoleViewController } from '../signin/screens/boot/QVLoggedOnConsoleViewController.ts';
 import { QVLanguageSelectViewController } from '../signin/screens/language/QVLanguageSelectViewController.ts';
 import { QVAppSettingsViewController } from '../signin/settings/QVAppSettingsViewController.ts';
-import { QVSquadEntityFactory } from '../squads/QVSquadEntityFactory.ts';
+import { QVSquadEntityFactory } from '../squads/data/QVSquadEntityFactory.ts';
+import { QVSquadDAO } from '../squads/data/requests/QVSquadDAO.ts';
+import { QVSquadService } from '../squads/data/requests/QVSquadService.ts';
 import { QVFirstPartyStoreDAO } from '../store/points/QVFirstPartyStoreDAO.ts';
 import { QVMTXService } from '../store/points/QVMTXService.ts';
 import { QVQuarnMTXItemFactory } from '../store/points/QVQuarnMTXItemFactory.ts';
@@ -118,6 +128,7 @@ export function createLoadTimeMembers(): void {
 
 function addScreens(): void {
   Object.assign(controllers, {
+    OnboardingNavigationController,
     QVAppSettingsViewController,
     QVBootFlowNavigationController,
     QVFunCaptchaViewController,
@@ -146,10 +157,18 @@ export function createAccessObjects(): void {
   accessobjects.FirstPartyStore = new QVFirstPartyStoreDAO(Authentication, QVBrixRequestQueue);
   accessobjects.Item = new QVItemDAO(Authentication, repositories.Item);
   accessobjects.MyStadium = new QVMyStadiumDAO(Authentication);
+  accessobjects.Objectives = new QVObjectivesDAO(Authentication);
+  accessobjects.MetaObjectives = new JWObjectivesDAO(Authentication, seasonQueue);
   accessobjects.Onboarding = new QVOnboardingDAO(Authentication);
   accessobjects.QOR = new QORTelemetryDAO();
   accessobjects.PlayerHealth = new QVPlayerHealthDAO(Authentication);
-  accessobjects.PlayerMetaDataDAO = new QVPlayerMetaDataDAO(Authentication, QVBrixRequestQueue, repositories.PlayerMeta);
+  accessobjects.PlayerMetaDataDAO = new QVPlayerMetaDataDAO(
+    Authentication,
+    QVBrixRequestQueue,
+    repositories.PlayerMeta,
+  );
+  accessobjects.ZDC = new QVZedwickDAO(Authentication);
+  accessobjects.Squad = new QVSquadDAO(Authentication, repositories.Item, repositories.Squad);
   accessobjects.Transfers = new QVTransfersDAO(Authentication, QVBrixRequestQueue);
   accessobjects.User = new QVUserDAO(Authentication, QVBrixRequestQueue);
   accessobjects.EventToken = new QVEventTokenDAO(Authentication, QVBrixRequestQueue);
@@ -166,16 +185,24 @@ export function createServices(): void {
   );
   services.Chemistry = new QVChemistryService(accessobjects.Chemistry);
   services.Club = new QVClubService(accessobjects.Club);
+  services.Item = new QVItemService(accessobjects.Item, accessobjects.Transfers);
   services.Localization = new KXLocalizationService(accessobjects.Configuration);
   services.MyStadium = new QVMyStadiumService(accessobjects.MyStadium);
   services.MTX = new QVMTXService(services.Configuration);
-  services.Objectives = new JWObjectivesService();
+  services.Objectives = new JWObjectivesService(accessobjects.Objectives, accessobjects.MetaObjectives);
   services.QOR = new QORTelemetryService(accessobjects.QOR);
   services.PlayerHealth = new QVPlayerHealthService(accessobjects.PlayerHealth);
   services.PlayerMetaData = new QVPlayerMetaDataService(accessobjects.PlayerMetaDataDAO);
+  services.ZDC = new QVZDCService(accessobjects.ZDC, repositories.Item);
+  services.Squad = new QVSquadService(accessobjects.Squad);
   services.User = new QVUserService(accessobjects.User);
   services.EventToken = new QVEventTokenService(accessobjects.EventToken);
   services.UserSettings = new KXUserSettingsService();
+  services.TransferMarket = new QVTransferMarketService(
+    getAppMain().getConfigRepository(),
+    services.User,
+    services.Configuration,
+  );
   services.Onboarding = {
     BRIX: new QVOnboardingService(accessobjects.Onboarding),
     DWEN: new JWOnboardingService(accessobjects.JWUser),
@@ -183,7 +210,9 @@ export function createServices(): void {
 
   services.Club.init();
   services.EventToken.init();
+  services.Objectives.init();
   services.PlayerHealth.init();
+  services.ZDC.init();
 
   services.MessageQueue = new QVMessageQueue();
   const stadiumChannel = new QVMessageChannel(MessageType.STADIUM);
@@ -193,6 +222,10 @@ export function createServices(): void {
 
 export function createFactories(): void {
   factories.QVQuarnMTXItem = new QVQuarnMTXItemFactory();
-  factories.DataProvider = new QVDataProviderFactory(services.Localization);
-  factories.Squad = new QVSquadEntityFactory();
+  factories.DataProvider = new QVDataProviderFactory(
+    services.Localization,
+    repositories.Squad,
+    repositories.TeamConfig,
+  );
+  factories.Squad = new QVSquadEntityFactory(accessobjects.Squad, services.Chemistry, repositories.TeamConfig);
 }

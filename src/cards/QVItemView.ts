@@ -1,7 +1,6 @@
 import { getDefaultDispatcher } from '../core/appMain.ts';
 import { AppNotification } from '../core/base/AppNotification.ts';
 import { KXHashTable } from '../core/base/KXHashTable.ts';
-import type { KXObservable } from '../core/base/KXObservable.ts';
 import { UIItemInfoState } from '../core/constants/interfaceEnums.ts';
 import { AssetLocationUtils } from '../items/AssetLocationUtils.ts';
 import { ItemRarity, ItemRatingTier, type ItemViewSize } from '../items/enums/itemEnums.ts';
@@ -184,7 +183,7 @@ export abstract class QVItemView extends KXView {
   /** Puts the item on one of the app's own cards. */
   protected setLocalShell(item: QVItemEntity, size: ItemViewSize): void {
     const isConcept = item.concept && this.renderConcept;
-    const rarity = isConcept && item.rareflag >= 0 ? ItemRarity.CONCEPT : item.rareflag;
+    const rarity = isConcept && item.rareflag >= 0 ? ItemRarity.LOCK : item.rareflag;
     const address = AssetLocationUtils.getLocalShellUri(isConcept, rarity, this.getShellTier(item), size);
     if (this._canvas) this.loadShellLayer(address, item);
     else this.setBackground(address);
@@ -230,6 +229,16 @@ export abstract class QVItemView extends KXView {
     this.onLoadComplete(item);
   }
 
+  /** For cards without a canvas. */
+  private setBackground(address: string, fallback?: string): void {
+    const { style } = this.getRootElement();
+    const show = (url: string): void => void (style.backgroundImage = `url("${url}")`);
+    loadSharedPicture(address).then(
+      () => show(address),
+      () => fallback && show(fallback),
+    );
+  }
+
   private loadShellLayer(address: string, item: QVItemEntity, onError?: LayerErrorHandler): void {
     this.assets.set(ItemAssetType.SHELL, this.getAssetDimensions(ItemAssetType.SHELL, false));
     this.loadAsset(address, ItemAssetType.SHELL, item, onError);
@@ -239,7 +248,7 @@ export abstract class QVItemView extends KXView {
     return item.hasQualityTiers() ? item.getTier() : ItemRatingTier.NONE;
   }
 
-  private onInfoStateChanged(_: KXObservable, _sender: unknown, { state }: { state: UIItemInfoState }): void {
+  private onInfoStateChanged(_: unknown, _sender: object, { state }: { state: UIItemInfoState }): void {
     if (this.supportSecondaryViews) this.setItemInfoState(state);
   }
 }

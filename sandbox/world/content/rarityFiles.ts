@@ -1,11 +1,16 @@
 import { CosmeticType } from '../../../src/items/enums/itemEnums.ts';
-import { FOIL_SUBTYPES, rarities } from '../football/rarities.ts';
+import { FOIL_SUBTYPES, rarities, type CardColours } from '../football/rarities.ts';
+import { mix } from '../pictures/svg.ts';
 
-/** Ink, stock, light tone and print, as places in a tier's list of colours. */
-const [INK, STOCK, LIGHT, TONE] = [1, 2, 3, 4];
-/** Header, name, figures, footer, style icon, style text, background, dividers, and whether to take the light badge. */
-const largeCard = [INK, STOCK, LIGHT, LIGHT, INK, STOCK, INK, TONE, 0];
-const smallCard = [INK, STOCK, LIGHT, LIGHT, INK, STOCK, INK, TONE, 0];
+/** The places of these colours in a tier's list. */
+const [INK, NAME, BAND, FOOT_INK, LINE] = [1, 2, 3, 4, 5];
+/** Header, name, figures, labels, style icon, style text, reverse, dividers, and whether to take the light badge. */
+const largeCard = [INK, NAME, FOOT_INK, FOOT_INK, INK, NAME, BAND, LINE, 0];
+const smallCard = [INK, NAME, NAME, NAME, INK, NAME, BAND, LINE, 0];
+
+function toList({ stock, ink, band = ink, name = stock, footInk = ink }: CardColours): number[] {
+  return [ink, name, band, footInk, mix(band, name, 0.3)].map(toNumber);
+}
 
 function toNumber(colour: string): number {
   return Number.parseInt(colour.slice(1), 16);
@@ -28,8 +33,8 @@ export function rarityFile(): object {
       vanityOnly: isVanityOnly,
       vanitySubTypeIds: [],
       defaultCosmetics: cosmetics,
-      colors: colours.flatMap(({ ink, stock, light, tone }) => [ink, stock, light, tone].map(toNumber)),
-      colorsPerLevel: colours.length > 1 ? 4 : 0,
+      colors: colours.flatMap(toList),
+      colorsPerLevel: colours.length > 1 ? LINE : 0,
       lgColorIndices: largeCard,
       smColorIndices: smallCard,
     })),

@@ -1,5 +1,5 @@
 import { APP_YEAR } from '../../../src/core/constants/appConstants.ts';
-import { balls } from '../football/clubItems.ts';
+import { balls, vanityDesigns } from '../football/clubItems.ts';
 import { clubs, leagues, type Club, type League } from '../football/clubs.ts';
 import { formations } from '../football/formations.ts';
 import {
@@ -53,6 +53,7 @@ function addTeam(texts: Texts, id: number, name: string, abbr: string): void {
 function addLeague(texts: Texts, id: number, name: string, abbr: string): void {
   texts[`global.leagueabbr15.${APP_YEAR}.league${id}`] = name;
   texts[`global.leagueabbr5.${APP_YEAR}.league${id}`] = abbr;
+  texts[`global.leagueFull.${APP_YEAR}.league${id}`] = name;
 }
 
 function footballTexts(otherClubs: readonly Club[], otherLeagues: readonly League[]): Texts {
@@ -77,6 +78,7 @@ const cardTexts: Texts = Object.fromEntries([
   ...formations.map(({ name, displayName }) => [`global.formation.${name}`, displayName]),
   ...presets.map(({ key, name }) => [`IQ_SETTING_PRESET_${key.toUpperCase()}`, name]),
   ...balls.map(({ id, name }) => [`BallName_${id}`, name]),
+  ...[...vanityDesigns, { name: 'Evolution' }, { name: 'Season pass' }].map(({ name }) => [name, name]), // names are keys
 ]);
 
 const eventTexts: Texts = {

@@ -1,5 +1,6 @@
 import { KitType } from '../../../src/backend/wire/items.ts';
 import { ItemCardAssetId, ItemType } from '../../../src/items/enums/itemEnums.ts';
+import { ItemSubType } from '../../../src/items/enums/ItemSubType.ts';
 import { allCards, type Card } from './cards.ts';
 import { balls, vanityDesigns } from './clubItems.ts';
 import { clubs, type Club } from './clubs.ts';
@@ -160,14 +161,11 @@ function fromStyle({ id, isForGoalkeepers }: Style): Definition {
 
 export const HEALING_ID = 5500001;
 
-/** The sub-types of items that turn into something else. */
-export const FREE_COINS = 231;
-export const FREE_PACK = 233;
-export const PLAYER_PICK = 237;
+/** Items that turn into something else have this number and their sub-type for an id. */
 export const FIRST_TOKEN_ID = 5600000;
 
-function token(subtype: number, name: string, amount: number): Definition {
-  const fields = { name, description: name, amount, undiscardable: true };
+function token(subtype: number, name: string, amount: number, details = {}): Definition {
+  const fields = { name, description: name, amount, undiscardable: true, ...details };
   return { ...nothing, id: FIRST_TOKEN_ID + subtype, type: ItemType.MISC, subtype, rating: 80, price: 0, fields };
 }
 
@@ -197,9 +195,14 @@ function makeDefinitions(): Definition[] {
       price: 600,
       fields: { assetId, cardassetid: assetId, name, description: '', authenticity: false },
     })),
-    token(FREE_COINS, 'Lucky coins', 5000),
-    token(FREE_PACK, 'Gold packet', 1),
-    token(PLAYER_PICK, 'One of four', 1),
+    token(ItemSubType.FREE_COINS, 'Lucky coins', 5000),
+    token(ItemSubType.FREE_PACK, 'Gold packet', 301),
+    token(ItemSubType.PLAYER_PICK_ITEM, 'One of four', 1),
+    token(ItemSubType.DRAFT_TOKEN, 'Draft ticket', 1),
+    token(ItemSubType.EVENT_TOKEN_CURRENCY, 'Event tokens', 25, { eventTokenCurrency: 'EVENT_TOKEN_1' }),
+    token(ItemSubType.FREE_XP, 'Season points', 500),
+    token(ItemSubType.PREMIUM_PASS_TOKEN, 'Season pass', 1),
+    token(ItemSubType.ACADEMY_UNLOCK_TOKEN, 'Evolution', 1),
     consumable(HEALING_ID, ItemType.HEALTH, 218, ItemCardAssetId.HEALING, { amount: 99 }),
     ...styles.map(fromStyle),
     ...managerLeagues.map((league) =>

@@ -1,12 +1,18 @@
-/** The colours of a card: its stock, the print on it, its ink, and a light tone for figures. */
+/** The colours of a card: its stock, the print on it, and its ink. */
 export interface CardColours {
   readonly stock: string;
   readonly tone: string;
   readonly ink: string;
-  readonly light: string;
+  /** The band with the name, unless it is in the ink. */
+  readonly band?: string;
+  /** The name on the band, unless it is in the colour of the stock. */
+  readonly name?: string;
+  /** The foot with the figures and what is printed on it, unless they are as the rest of the card. */
+  readonly foot?: string;
+  readonly footInk?: string;
 }
 
-export type Print = 'disc' | 'rings' | 'dots' | 'lines' | 'rays' | 'waves';
+export type Print = 'disc' | 'rings' | 'growth' | 'dots' | 'lines' | 'rays' | 'waves';
 
 export interface Rarity {
   readonly id: number;
@@ -23,9 +29,9 @@ export interface Rarity {
 }
 
 const tiers: readonly CardColours[] = [
-  { stock: '#C98A5E', tone: '#B87749', ink: '#2A1409', light: '#F0CDB2' },
-  { stock: '#CBD2CF', tone: '#B5BEBA', ink: '#1A2421', light: '#EEF2F0' },
-  { stock: '#EABD52', tone: '#DAA63A', ink: '#2B1E04', light: '#F8E2A6' },
+  { stock: '#C98A5E', tone: '#B87749', ink: '#2A1409' },
+  { stock: '#CBD2CF', tone: '#B5BEBA', ink: '#1A2421' },
+  { stock: '#EABD52', tone: '#DAA63A', ink: '#2B1E04' },
 ];
 
 export const rarities: readonly Rarity[] = [
@@ -36,7 +42,7 @@ export const rarities: readonly Rarity[] = [
     name: 'Back page',
     guid: 'back-page',
     print: 'lines',
-    colours: [{ stock: '#BFD8EA', tone: '#9FC3DC', ink: '#12283A', light: '#EAF4FB' }],
+    colours: [{ stock: '#BFD8EA', tone: '#9FC3DC', ink: '#12283A' }],
     isTradeable: true,
   },
   {
@@ -44,7 +50,7 @@ export const rarities: readonly Rarity[] = [
     name: 'Late edition',
     guid: 'late-edition',
     print: 'dots',
-    colours: [{ stock: '#FFA9BC', tone: '#F2849E', ink: '#33081A', light: '#FFE1E7' }],
+    colours: [{ stock: '#FFA9BC', tone: '#F2849E', ink: '#33081A' }],
     isTradeable: true,
     cosmetics: '3:late-edition:2',
   },
@@ -53,7 +59,7 @@ export const rarities: readonly Rarity[] = [
     name: 'Floodlight',
     guid: 'floodlight',
     print: 'rays',
-    colours: [{ stock: '#CDE36B', tone: '#B4CC4C', ink: '#1F2A06', light: '#F0F8C9' }],
+    colours: [{ stock: '#CDE36B', tone: '#B4CC4C', ink: '#1F2A06' }],
     isTradeable: true,
   },
   {
@@ -61,7 +67,7 @@ export const rarities: readonly Rarity[] = [
     name: 'Season reward',
     guid: 'season-reward',
     print: 'waves',
-    colours: [{ stock: '#8ED3C4', tone: '#6BBDAC', ink: '#08302A', light: '#DDF5EF' }],
+    colours: [{ stock: '#8ED3C4', tone: '#6BBDAC', ink: '#08302A' }],
     isTradeable: false,
   },
   {
@@ -69,24 +75,33 @@ export const rarities: readonly Rarity[] = [
     name: 'Legend',
     guid: 'legend',
     print: 'lines',
-    colours: [{ stock: '#F1E8D3', tone: '#D9C9A4', ink: '#2A251C', light: '#E3C277' }],
+    colours: [{ stock: '#F1E8D3', tone: '#D9C9A4', ink: '#2A251C', name: '#E3C277' }],
     isTradeable: true,
-    cosmetics: '2:legend:1',
   },
   {
     id: 15,
     name: 'League hero',
     guid: 'league-hero',
     print: 'rays',
-    colours: [{ stock: '#F0A25E', tone: '#DF8A40', ink: '#331606', light: '#FFE2C6' }],
+    colours: [{ stock: '#F0A25E', tone: '#DF8A40', ink: '#331606' }],
     isTradeable: true,
   },
   {
     id: 20,
     name: 'Evolved',
     guid: 'evolved',
-    print: 'rings',
-    colours: [{ stock: '#1C6650', tone: '#2E8A6D', ink: '#0E3A2D', light: '#DDF5E4' }],
+    print: 'growth',
+    colours: [
+      {
+        stock: '#1C6650',
+        tone: '#2E8A6D',
+        ink: '#DDF5E4',
+        band: '#0E3A2D',
+        name: '#BFF0D2',
+        foot: '#EABD52',
+        footInk: '#2B1E04',
+      },
+    ],
     isTradeable: false,
   },
   {
@@ -94,7 +109,7 @@ export const rarities: readonly Rarity[] = [
     name: 'Club shop',
     guid: 'club-shop',
     print: 'disc',
-    colours: [{ stock: '#E9E4D6', tone: '#D3CDBB', ink: '#20302A', light: '#FBF7EA' }],
+    colours: [{ stock: '#E9E4D6', tone: '#D3CDBB', ink: '#20302A' }],
     isTradeable: true,
     isVanityOnly: true,
   },

@@ -1,83 +1,83 @@
 import { coloursOf, rarityById, type CardColours, type Print } from '../football/rarities.ts';
-import { clipped, mix, path, svg } from './svg.ts';
+import { clipped, path, svg } from './svg.ts';
 
 /** Cards are 144 by 200, with the app's corner arc at the top right. */
 export const CARD = 'M7 0H84A60 60 0 0 1 144 60V193A7 7 0 0 1 137 200H7A7 7 0 0 1 0 193V7A7 7 0 0 1 7 0Z';
-/** Where the portrait ends and the card's texts begin. */
-const BAND = 127;
-const CENTRE_X = 84;
-const CENTRE_Y = 76;
-const DISC = 50;
+/** A card from top to bottom: the window with its print, the band for the name, the foot for the figures. */
+const BAND = 134;
+const FOOT = 158.7;
 
-function circle(radius: number, attributes: string): string {
-  return `<circle cx="${CENTRE_X}" cy="${CENTRE_Y}" r="${radius}" ${attributes}/>`;
+interface Disc {
+  readonly x: number;
+  readonly y: number;
+  readonly radius: number;
 }
 
+/** Behind a person it stands aside of the figures; a thing lies in the middle. */
+const behindPerson: Disc = { x: 83.5, y: 60.5, radius: 50.4 };
+const behindThing: Disc = { x: 72, y: 67, radius: 51.8 };
+
+function disc({ x, y, radius }: Disc, attributes: string): string {
+  return `<circle cx="${x}" cy="${y}" r="${radius}" ${attributes}/>`;
+}
+
+function rings(step: number, tone: string): string {
+  const widths = Array.from({ length: Math.ceil(110 / step) }, (_, ring) => 50 + step * (ring + 0.9));
+  return widths
+    .map((radius) => disc({ ...behindPerson, radius }, `fill="none" stroke="${tone}" stroke-width="1.6"`))
+    .join('');
+}
+
+function pattern(width: number, height: number, content: string): string {
+  const tile = `<pattern id="print" width="${width}" height="${height}" patternUnits="userSpaceOnUse">${content}</pattern>`;
+  return tile + path(`M0 0h144v${BAND}H0z`, 'url(#print)');
+}
+
+/** What is printed round the disc, or over it where it is drawn in the colour of the stock. */
 const prints: Record<Print, (colours: CardColours) => string> = {
   disc: () => '',
-  rings: ({ tone }) =>
-    Array.from({ length: 9 }, (_, ring) =>
-      circle(DISC + 8 + ring * 8, `fill="none" stroke="${tone}" stroke-width="1.4"`),
-    ).join(''),
-  dots: ({ tone }) => {
-    const dots = Array.from({ length: 21 * 18 }, (_, index) => {
-      const [column, row] = [index % 21, Math.floor(index / 21)];
-      return `M${column * 7 + (row % 2) * 3.5} ${row * 7}h.01`;
-    });
-    return path(dots.join(''), 'none', `stroke="${tone}" stroke-width="2.8" stroke-linecap="round"`);
-  },
-  lines: ({ tone }) => path(Array.from({ length: 32 }, (_, row) => `M0 ${row * 4}h144v1.3H0z`).join(''), tone),
+  rings: ({ tone }) => rings(10, tone),
+  growth: ({ tone }) => rings(7.2, tone),
+  dots: ({ tone }) => pattern(6, 6, `<circle cx="3" cy="3" r="1.7" fill="${tone}"/>`),
+  lines: ({ stock }) => pattern(144, 4.3, path('M0 2.4h144v1.5H0z', stock)),
   rays: ({ tone }) => {
+    const { x, y } = behindPerson;
     const ray = (index: number) => {
       const point = (part: number) => {
         const angle = ((index + part) * Math.PI) / 12;
-        return `${(CENTRE_X + 180 * Math.cos(angle)).toFixed(1)} ${(CENTRE_Y + 180 * Math.sin(angle)).toFixed(1)}`;
+        return `${(x + 180 * Math.cos(angle)).toFixed(1)} ${(y + 180 * Math.sin(angle)).toFixed(1)}`;
       };
-      return `M${CENTRE_X} ${CENTRE_Y}L${point(0)} ${point(0.5)}Z`;
+      return `M${x} ${y}L${point(0)} ${point(0.5)}Z`;
     };
-    return path(Array.from({ length: 24 }, (_, index) => ray(index)).join(''), tone, 'opacity=".75"');
+    return path(Array.from({ length: 24 }, (_, index) => ray(index)).join(''), tone, 'opacity=".6"');
   },
-  waves: ({ tone }) =>
-    path(
-      Array.from({ length: 14 }, (_, row) => `M-8 ${row * 10}q10-8 20 0t20 0 20 0 20 0 20 0 20 0 20 0 20 0`).join(''),
-      'none',
-      `stroke="${tone}" stroke-width="1.8"`,
-    ),
+  waves: ({ tone }) => pattern(20, 10, path('M-5 5q5-5 10 0t10 0 10 0', 'none', `stroke="${tone}" stroke-width="1.8"`)),
 };
 
-/** The face of a card without its player: stock, print and the ink field for its texts. */
-export function drawShell(colours: CardColours, print: Print): string {
-  const { stock, tone, ink } = colours;
+/** The face of a card without what it shows. */
+function drawShell(colours: CardColours, place: Disc, print: string, isPrintOnTop = false): string {
+  const { stock, tone, ink, band = ink, foot = stock } = colours;
+  const ground = disc(place, `fill="${tone}"`);
   return clipped(
     'card',
     CARD,
     path('M0 0h144v200H0z', stock) +
-      prints[print](colours) +
-      circle(DISC, `fill="${tone}"`) +
-      path(`M0 ${BAND}h144v${200 - BAND}H0z`, ink) +
-      path(`M0 ${BAND}h144v1.2H0z`, mix(ink, stock, 0.45)),
+      (isPrintOnTop ? ground + print : print + ground) +
+      path(`M0 ${BAND}h144v${200 - BAND}H0z`, band) +
+      path(`M0 ${FOOT}h144v${200 - FOOT}H0z`, foot),
   );
 }
 
-/** Cards of things and not of people: the disc in the middle of the window. */
-function drawItemShell({ stock, tone, ink }: CardColours): string {
-  const content =
-    path('M0 0h144v200H0z', stock) +
-    `<circle cx="72" cy="66" r="52" fill="${tone}"/>` +
-    path(`M0 ${BAND}h144v${200 - BAND}H0z`, ink);
-  return clipped('card', CARD, content);
-}
-
-const plainItem: CardColours = { stock: '#E9E4D6', tone: '#D3CDBB', ink: '#20302A', light: '#FBF7EA' };
+const plainItem: CardColours = { stock: '#E9E4D6', tone: '#D3CDBB', ink: '#20302A' };
 
 /** The shell of a rarity; the level digit is 1 for people and special club items, and 0 for the rest. */
 export function cardShell(level: number, rarityId: number, tier: number): string {
   const rarity = rarityById(rarityId);
-  const colours = rarity ? coloursOf(rarity, tier) : plainItem;
-  const isThing = level === 0 || !rarity;
-  return svg(
-    '0 0 144 200',
-    isThing ? drawItemShell(tier === 0 ? plainItem : colours) : drawShell(colours, rarity.print),
-    516,
-  );
+  if (level === 0 || !rarity) {
+    const colours = rarity && tier > 0 ? coloursOf(rarity, tier) : plainItem;
+    return svg('0 0 144 200', drawShell(colours, behindThing, ''), 516);
+  }
+  const colours = coloursOf(rarity, tier);
+  const shell = drawShell(colours, behindPerson, prints[rarity.print](colours), rarity.print === 'lines');
+  return svg('0 0 144 200', shell, 516);
 }

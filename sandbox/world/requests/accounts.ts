@@ -60,9 +60,9 @@ export function accounts(world: World): void {
 
   world.open('DELETE', '/jw/auth', () => void world.seasonSessions.closeAll());
 
-  world.season('GET', '/user', ({ account }) => {
+  world.season('GET', '/user', ({ account, persona }) => {
     if (!account.hasSeasonRecord) throw new Refusal(DwenErrorCode.NO_USER, 'The season does not know this player');
-    return { userTokenCount: 1, isLootboxRestricted: false };
+    return { userTokenCount: world.progressOf(persona.id).season.catchUp().tokenCount, isLootboxRestricted: false };
   });
 
   world.season('POST', '/user', ({ account }) => {

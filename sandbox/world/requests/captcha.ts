@@ -14,6 +14,7 @@ const loader = `
     reset() {
       const button = document.createElement('button');
       button.textContent = 'I am a person';
+      button.style.cssText = 'padding: 16px 24px; border-radius: 4px; background: white; color: black';
       button.onclick = () => this.options.onCompleted({ token: '${TOKEN}' });
       document.querySelector(this.options.selector)?.replaceChildren(button);
     },

@@ -9,10 +9,13 @@ import { identity } from './identity.ts';
 import { itemActions } from './itemActions.ts';
 import { items } from './items.ts';
 import { market } from './market.ts';
+import { objectives } from './objectives.ts';
 import { onboarding } from './onboarding.ts';
 import { pictures } from './pictures.ts';
 import { playerPicks } from './playerPicks.ts';
+import { points } from './points.ts';
 import { playStats } from './playStats.ts';
+import { season } from './season.ts';
 import { settings } from './settings.ts';
 import { squads } from './squads.ts';
 import { stadium } from './stadium.ts';
@@ -36,6 +39,9 @@ export const requestFamilies: readonly ((world: World) => void)[] = [
   chemistry,
   stadium,
   eventTokens,
+  objectives,
+  season,
+  points,
   playStats,
   captcha,
   telemetry,

@@ -2,6 +2,7 @@ import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
 import { AuctionTradeStateEnum } from '../../../src/backend/wire/market.ts';
 import { GAME_NAME, MAX_NEW_ITEMS } from '../../../src/core/constants/appConstants.ts';
 import { ItemCardAssetId, ItemPile, ItemState, ItemType } from '../../../src/items/enums/itemEnums.ts';
+import { isConsumable } from '../football/definitions.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Club, DiscardedItem } from '../state/Club.ts';
 import { discardValue, toItemData, type Item } from '../state/Item.ts';
@@ -99,7 +100,8 @@ export function itemActions(world: World): void {
   world.game('PUT', '/item/resource', ({ club, body }) => ({
     itemData: (body as { itemData: Move[] }).itemData.map(({ id, pile }) => {
       const [item] = copiesOf(club, id);
-      return { id, pile, success: item !== undefined && move(club, item, piles[pile] ?? ItemPile.CLUB) };
+      const hasMoved = item !== undefined && move(club, item, piles[pile] ?? ItemPile.CLUB);
+      return { id: item?.id ?? id, pile, success: hasMoved };
     }),
   }));
 
@@ -137,7 +139,9 @@ export function itemActions(world: World): void {
 
   world.game('POST', '/item/resource/{definitionId}', ({ club, path, body }) => {
     const [consumable] = copiesOf(club, path.definitionId);
-    if (!consumable) throw new Refusal(BrixErrorCode.NO_CARD_EXISTS, 'There is no such consumable');
+    if (!consumable || !isConsumable(consumable.definition)) {
+      throw new Refusal(BrixErrorCode.NO_CARD_EXISTS, 'There is no such consumable');
+    }
     const targets = (body as { apply: { id: number }[] }).apply.map(({ id }) => itemOf(club, id));
     for (const target of targets) apply(consumable, target);
     club.remove(consumable);
@@ -148,7 +152,7 @@ export function itemActions(world: World): void {
     world.settings.demand('enableUndoDiscardFlow');
     const from = Date.parse(query.get('startDate')!) / 1000;
     const until = Date.parse(query.get('endDate')!) / 1000;
-    const isInWindow = ({ date }: DiscardedItem) => date >= from && date < until;
+    const isInWindow = ({ date }: DiscardedItem) => date >= from && date <= until;
     const size = world.settings.get('undoDiscardGDBRetrievalLimit') || 100;
     const [date, id] = (query.get('continuation') ?? 'Infinity-0').split('-').map(Number);
     const isLater = (one: DiscardedItem) => one.date < date! || (one.date === date && one.item.id < id!);
@@ -168,7 +172,8 @@ export function itemActions(world: World): void {
     world.settings.demand('enableUndoDiscardFlow');
     const found = club.discarded.find((one) => one.item.id === Number(path.itemId) && keyOf(one) === query.get('key'));
     if (!found) throw new Refusal(BrixErrorCode.NO_CARD_EXISTS, 'It was not discarded');
-    if (!hasRoom(club, ItemPile.PURCHASED)) throw new Refusal(BrixErrorCode.DESTINATION_FULL, 'There is no room for it');
+    if (!hasRoom(club, ItemPile.PURCHASED))
+      throw new Refusal(BrixErrorCode.DESTINATION_FULL, 'There is no room for it');
     const price = discardValue(found.item);
     if (club.restoresLeft === 0) throw new Refusal(BrixErrorCode.STATE_INVALID, 'No restores left');
     if (club.coins < price) throw new Refusal(BrixErrorCode.NOT_ENOUGH_CREDIT, 'Not enough coins');

@@ -178,6 +178,7 @@ export function market(world: World): void {
       throw new Refusal(BrixErrorCode.NO_TRADE_EXISTS, 'Nothing was sold under this number');
     }
     for (const auction of chosen) trades.forget(auction);
+    world.progressOf(club.personaId).count('sell', chosen.length);
     return undefined;
   });
 

@@ -1,7 +1,8 @@
 import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
 import { GameCurrency } from '../../../src/core/constants/GameCurrency.ts';
 import { ItemPile, ItemType } from '../../../src/items/enums/itemEnums.ts';
-import { definitions, FREE_COINS, FREE_PACK, PLAYER_PICK } from '../football/definitions.ts';
+import { ItemSubType } from '../../../src/items/enums/ItemSubType.ts';
+import { definitions } from '../football/definitions.ts';
 import { Random } from '../Random.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Club } from '../state/Club.ts';
@@ -69,9 +70,18 @@ export function playerPicks(world: World): void {
   world.game('POST', '/item/{itemId}', ({ club, path }) => {
     const token = tokenOf(club, path.itemId);
     const { subtype, fields } = token.definition;
-    if (subtype === FREE_COINS) club.balances[GameCurrency.COINS]! += Number(fields.amount);
-    if (subtype === FREE_PACK) club.recoveredPacks += 1;
-    if (subtype === PLAYER_PICK) offer(club, token);
-    return subtype === PLAYER_PICK ? withDuplicates(club) : { itemData: [], duplicateItemIdList: [] };
+    if (subtype === ItemSubType.FREE_COINS) club.balances[GameCurrency.COINS]! += Number(fields.amount);
+    if (subtype === ItemSubType.FREE_PACK) club.recoveredPacks += 1;
+    if (subtype === ItemSubType.DRAFT_TOKEN) club.balances[GameCurrency.DRAFT_TOKEN]! += Number(fields.amount);
+    if (subtype === ItemSubType.EVENT_TOKEN_CURRENCY) {
+      const currency = String(fields.eventTokenCurrency);
+      club.balances[currency] = (club.balances[currency] ?? 0) + Number(fields.amount);
+    }
+    const { season } = world.progressOf(club.personaId);
+    if (subtype === ItemSubType.FREE_XP) season.catchUp().points += Number(fields.amount);
+    if (subtype === ItemSubType.PREMIUM_PASS_TOKEN) season.redeemedPasses += 1;
+    if (subtype !== ItemSubType.PLAYER_PICK_ITEM) return { itemData: [], duplicateItemIdList: [] };
+    offer(club, token);
+    return withDuplicates(club);
   });
 }

@@ -49,7 +49,7 @@ export function squads(world: World): void {
   };
 
   world.game('GET', '/squad/list', ({ club: { squads: book } }) => ({
-    squad: [...book.squads.values()].map((squad) => book.toData(squad)),
+    squad: [...book.squads.values()].map((squad) => book.toListEntry(squad)),
     activeSquadId: book.activeId,
   }));
 
@@ -92,7 +92,7 @@ export function squads(world: World): void {
   world.game('PUT', '/squad/{id}', ({ club: { squads: book }, path, body }) => {
     const squad = book.find(Number(path.id));
     const saved = body as SavedSquad;
-    squad.name = saved.squadName ?? squad.name;
+    book.rename(squad, saved.squadName ?? squad.name);
     // A new name comes alone; anything else is the whole squad.
     if (!saved.players) return {};
     squad.chemistry = saved.chemistry ?? 0;

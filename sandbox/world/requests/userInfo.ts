@@ -17,7 +17,7 @@ export function userInfo(world: World): void {
     unopenedPacks: club.unopenedPacks(),
   }));
 
-  world.game('GET', '/usermassinfo', ({ club }) => {
+  world.game('GET', '/usermassinfo', ({ club, persona }) => {
     demandCaptcha(world);
     const unassigned = club.inPile(ItemPile.PURCHASED);
     const active = club.inPile(ItemPile.CLUB).filter(({ state }) => state !== ItemState.FREE);
@@ -35,7 +35,7 @@ export function userInfo(world: World): void {
       academyNotificationsCount: 0,
       onboardingClientData: { entries: [{ key: OnboardingState.IS_ONBOARDING_COMPLETE, value: 1 }] },
       isPlayerPicksTemporaryStorageNotEmpty: club.picks !== undefined,
-      hasMetaRewardsToBeGranted: false,
+      hasMetaRewardsToBeGranted: world.progressOf(persona.id).season.catchUp().waiting.length > 0,
       purchasedItems: { itemData: unassigned.map(toItemData), duplicateItemIdList: club.duplicates(unassigned) },
       settings: { configs: world.settings.gameConfigs() },
     };

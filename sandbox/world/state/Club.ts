@@ -43,6 +43,10 @@ export class Club {
   };
   /** Whether the persona may use the transfer market. */
   tradeAccess: TradeAccessLevel = TradeAccessLevel.ALLOWED;
+  /** Purchases of points in the mobile store that were credited. */
+  readonly pointsOrders = new Set<string>();
+  /** Points that were bought outside the app and not credited yet. */
+  unclaimedPoints = 0;
   preOrderPacks = 0;
   recoveredPacks = 0;
 

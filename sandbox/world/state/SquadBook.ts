@@ -1,4 +1,5 @@
 import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
+import { SquadType } from '../../../src/backend/wire/squads.ts';
 import { definitionById, type Definition } from '../football/definitions.ts';
 import { Refusal } from '../Refusal.ts';
 import { squadChemistry, squadRating } from './chemistry.ts';
@@ -55,9 +56,7 @@ export class SquadBook {
   }
 
   create(name: string, formation: string, items: readonly SquadItem[] = []): Squad {
-    if ([...this.squads.values()].some((squad) => squad.name === name)) {
-      throw new Refusal(BrixErrorCode.NAME_EXISTS, 'There is a squad of that name');
-    }
+    this.checkName(name);
     const id = this.squads.size === 0 ? 0 : Math.max(...this.squads.keys()) + 1;
     const players = Array.from({ length: PLAYER_SLOTS }, (_, slot) => items[slot] ?? empty);
     const squad: Squad = {
@@ -77,6 +76,11 @@ export class SquadBook {
     return squad;
   }
 
+  rename(squad: Squad, name: string): void {
+    if (name !== squad.name) this.checkName(name);
+    squad.name = name;
+  }
+
   delete(id: number): void {
     this.find(id);
     if (this.squads.size === 1) throw new Refusal(BrixErrorCode.DELETING_LAST_SQUAD, 'One squad has to stay');
@@ -93,8 +97,8 @@ export class SquadBook {
     }
   }
 
-  toData(squad: Squad): object {
-    const { id, name, formation, players, kitNumbers, manager, chemistry, tactics } = squad;
+  /** A squad as it stands in a list: without players, manager and tactics. */
+  toListEntry({ id, name, formation, players, chemistry }: Squad): object {
     return {
       id,
       squadName: name,
@@ -105,7 +109,14 @@ export class SquadBook {
       formation,
       rating: squadRating(players.map((item) => this.definitionOf(item))),
       valid: players.slice(0, 11).every((item) => item.id !== 0 && !item.dream),
-      squadType: '',
+      squadType: players.some(({ dream }) => dream) ? SquadType.CONCEPT : SquadType.REGULAR,
+    };
+  }
+
+  toData(squad: Squad): object {
+    const { players, kitNumbers, manager, tactics } = squad;
+    return {
+      ...this.toListEntry(squad),
       tactics: tactics.map((tactic) => ({
         ...tactic,
         tactic: `TACTICS_SLOT_${tactic.tactic - FIRST_TACTIC_SLOT + 1}`,
@@ -138,6 +149,12 @@ export class SquadBook {
     const active = squad.tactics.find(({ state }) => state === ACTIVE) ?? squad.tactics[0];
     if (active) squad.tactics = squad.tactics.map((one) => (one === active ? { ...one, state: ACTIVE } : one));
     return active?.tactic ?? FIRST_TACTIC_SLOT;
+  }
+
+  private checkName(name: string): void {
+    if ([...this.squads.values()].some((squad) => squad.name === name)) {
+      throw new Refusal(BrixErrorCode.NAME_EXISTS, 'There is a squad of that name');
+    }
   }
 
   private definitionOf({ id, dream }: SquadItem): Definition | undefined {

@@ -1,6 +1,7 @@
 import { PlayerPosition, ItemPile, ItemState, ItemType } from '../../../src/items/enums/itemEnums.ts';
+import { ItemSubType } from '../../../src/items/enums/ItemSubType.ts';
 import { GameCurrency } from '../../../src/core/constants/GameCurrency.ts';
-import { definitions, FIRST_TOKEN_ID, HEALING_ID, PLAYER_PICK, type Definition } from '../football/definitions.ts';
+import { definitions, FIRST_TOKEN_ID, HEALING_ID, type Definition } from '../football/definitions.ts';
 import { formationByName, typeOfPlace } from '../football/formations.ts';
 import { packRole } from '../football/positions.ts';
 import { nextPrice, toPrice } from '../football/prices.ts';
@@ -159,7 +160,12 @@ function fillPiles(club: Club, { mint }: Sources, random: Random, players: reado
   const fresh = pickPlayers(random, 16, [70, 84]).filter(
     (one) => !players.some(({ definition }) => definition === one),
   );
-  for (const definition of [copies[3]!.definition, fresh[0]!, fresh[1]!, FIRST_TOKEN_ID + PLAYER_PICK]) {
+  for (const definition of [
+    copies[3]!.definition,
+    fresh[0]!,
+    fresh[1]!,
+    FIRST_TOKEN_ID + ItemSubType.PLAYER_PICK_ITEM,
+  ]) {
     club.add(mint.make(definition), ItemPile.PURCHASED);
   }
   for (const { definition } of copies.slice(20, 26)) {

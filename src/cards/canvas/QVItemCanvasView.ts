@@ -38,7 +38,7 @@ export class QVItemCanvasView extends KXView {
   private isStale = false;
   private isOnScreen = false;
   private shownWidth = 0;
-  private readonly animation = new LayerAnimation(
+  private readonly layerAnimation = new LayerAnimation(
     () => this.getAnimatedLayers(),
     () => this.draw(),
   );
@@ -50,7 +50,7 @@ export class QVItemCanvasView extends KXView {
 
   override init(): void {
     super.init();
-    this.ctx = this.__canvas.getContext('2d') ?? undefined;
+    this.ctx = this.__canvas.getContext('2d', { willReadFrequently: true }) ?? undefined;
     watchScreen(this.__canvas, (isOnScreen, width) => this.onScreenChanged(isOnScreen, width));
   }
 
@@ -92,19 +92,19 @@ export class QVItemCanvasView extends KXView {
     this.state = state;
     this.rendered = true;
     this.isStale = true;
-    this.animation.stop();
+    this.layerAnimation.stop();
     if (this.isOnScreen) this.show();
   }
 
   clearCanvas(): void {
-    this.animation.stop();
+    this.layerAnimation.stop();
     this.rendered = false;
     this.isStale = false;
     this.wipe();
   }
 
   override dealloc(): void {
-    this.animation.stop();
+    this.layerAnimation.stop();
     unwatchScreen(this.__canvas);
     this.assets = undefined;
     this.ctx = undefined;
@@ -207,7 +207,7 @@ export class QVItemCanvasView extends KXView {
   private onScreenChanged(isOnScreen: boolean, width: number): void {
     this.isOnScreen = isOnScreen;
     if (!isOnScreen) {
-      this.animation.stop();
+      this.layerAnimation.stop();
       return;
     }
     if (width !== this.shownWidth) {
@@ -221,7 +221,7 @@ export class QVItemCanvasView extends KXView {
   private show(): void {
     if (this.isStale) this.draw();
     this.isStale = false;
-    if (this.state === UIItemInfoState.MAIN) this.animation.start();
+    if (this.state === UIItemInfoState.MAIN) this.layerAnimation.start();
   }
 
   private draw(): void {

@@ -1,8 +1,10 @@
+import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import type { QVCurrencyVO } from '../constants/QVCurrencyVO.ts';
 import type { UIItemInfoState } from '../constants/interfaceEnums.ts';
 import type { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { QVObjectivesUpdateVO } from '../../objectives/data/QVObjectivesUpdateVO.ts';
+import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { textEnum, type EnumValue } from './enums.ts';
 
 /** The names of the app-wide events that the default dispatcher carries. */
@@ -82,7 +84,7 @@ export interface ItemRedemption extends ItemsChange {
   isPremiumPassToken: boolean;
   isXpItem: boolean;
   availablePicks: number;
-  playerPicks: unknown[];
+  playerPicks: readonly QVItemEntity[];
   eventTokenCurrency?: string;
   premiumPassTokenUnlock?: number;
 }
@@ -90,7 +92,7 @@ export interface ItemRedemption extends ItemsChange {
 /** What each event carries; an event that is not listed carries nothing. */
 export interface NotificationPayloads {
   'notification.AcademyUpdate': { unread: number };
-  'notification.AcademyEvoUpgradeRemoved': { item: unknown; lastEvoRemoved: boolean };
+  'notification.AcademyEvoUpgradeRemoved': { item: QVItemEntity; lastEvoRemoved: boolean };
   'notification.AcademyTimedEvoCancelled': { itemId: number };
   'notification.EventTokenBalanceUpdate': {
     currencyName: string;
@@ -116,9 +118,9 @@ export interface NotificationPayloads {
   'notification.ObjectiveGroupComplete': { name: string };
   'notification.ObjectiveUpdate': QVObjectivesUpdateVO;
   'notification.PlayerHealthUpdate': { id: string; value: number };
-  'notification.SquadCreate': { squad: unknown };
-  'notification.SquadDelete': unknown;
-  'notification.SquadSave': { squad: unknown };
+  'notification.SquadCreate': { squad: QVSquadEntity };
+  'notification.SquadDelete': QVServiceResponseDTO<{ readonly id: number }>;
+  'notification.SquadSave': { squad: QVSquadEntity };
   'notification.ZDCCompensationClaimed': unknown;
   'notification.StorePackCountChange': { unopenedPacks: number };
   'notification.UnassignedItemAdded': { items?: unknown[] };

@@ -18,4 +18,12 @@ export class QVChemistryParameterEntity extends KXObject {
   get requirement(): number {
     return Math.max(0, ...this.thresholds.map(({ requirement }) => requirement));
   }
+
+  /** What so many contributions are worth. */
+  getPoints(contributions: number): number {
+    return this.thresholds.reduce(
+      (sum, { requirement, points }) => sum + (requirement <= contributions ? points : 0),
+      0,
+    );
+  }
 }

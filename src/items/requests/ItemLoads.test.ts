@@ -12,7 +12,7 @@ import { SearchType } from '../search/searchEnums.ts';
 import { QVItemDAO } from './QVItemDAO.ts';
 
 const NOON = Date.UTC(2027, 0, 10, 12);
-const MIDNIGHT = Date.UTC(2027, 0, 10, 23, 59, 59, 999);
+const MIDNIGHT = Date.UTC(2027, 0, 10, 23, 59, 59);
 
 let back: Connection;
 let dao: QVItemDAO;
@@ -31,27 +31,27 @@ const criteria = (change: Partial<QVSearchCriteriaDTO> = {}) => Object.assign(ne
 const idsOf = (items: readonly { readonly id: unknown }[] = []) => items.map(({ id }) => id).toSorted();
 
 test.each([
-  ['transfer list', ItemPile.TRANSFER, () => dao.getTransferPile(), '/tradepile'],
-  ['new items', ItemPile.PURCHASED, () => dao.getUnassignedPile(), '/purchased/items'],
-  ['storage', ItemPile.STORAGE, () => dao.searchStorageItems(criteria()), '/storagepile'],
+  ['transfer list', ItemPile.TRANSFER, () => resultOf(dao.getTransferPile()), '/tradepile'],
+  ['new items', ItemPile.PURCHASED, () => resultOf(dao.getUnassignedPile()), '/purchased/items'],
+  ['storage', ItemPile.STORAGE, () => resultOf(dao.searchStorageItems(criteria())), '/storagepile'],
 ])('keeps the %s for as long as it may', async (_, pile, load, path) => {
-  const first = await resultOf(load());
+  const first = await load();
   expect(first).toMatchObject({ success: true, status: 200 });
   expect(idsOf(first.response?.items)).toEqual(expect.arrayContaining(idsOf(getClub().inPile(pile))));
   expect(first.response?.items.every((item) => item.pile === pile)).toBe(true);
 
   vi.setSystemTime(NOON + 300_000);
   const sent = back.sent.length;
-  expect(await resultOf(load())).toMatchObject({ success: true, status: 304, response: first.response });
+  expect(await load()).toMatchObject({ success: true, status: 304, response: first.response });
   expect(back.sent).toHaveLength(sent);
 
   vi.setSystemTime(NOON + 300_001);
   back.world.faults.add({ path, status: 503, times: 1 });
-  expect(await resultOf(load())).toMatchObject({ success: false, status: 503, response: { items: [] } });
+  expect(await load()).toMatchObject({ success: false, status: 503, response: { items: [] } });
   expect(repositories.Item.numItemsInCache(pile)).toBe(first.response?.items.length);
 
   back.world.faults.add({ path, status: 200, body: '{}', headers: { 'Cache-Control': 'max-age=60' }, times: 1 });
-  expect(await resultOf(load())).toMatchObject({ success: true, response: { items: [] } });
+  expect(await load()).toMatchObject({ success: true, response: { items: [] } });
   expect(repositories.Item.isDirty(pile)).toBe(false);
   vi.setSystemTime(NOON + 300_001 + 60_001);
   expect(repositories.Item.isDirty(pile)).toBe(true);
@@ -59,7 +59,11 @@ test.each([
 
 test('searches the storage, and learns its size', async () => {
   back.world.settings.set('maximumStoragePileSize', 150);
-  const ovrMin = Math.max(...getClub().inPile(ItemPile.STORAGE).map(({ definition }) => definition.rating));
+  const ovrMin = Math.max(
+    ...getClub()
+      .inPile(ItemPile.STORAGE)
+      .map(({ definition }) => definition.rating),
+  );
   const { response } = await resultOf(dao.searchStorageItems(criteria({ type: SearchType.PLAYER, ovrMin })));
   expect(response).toMatchObject({ endOfList: true });
   expect(response?.items.every(({ rating }) => rating === ovrMin)).toBe(true);
@@ -116,7 +120,10 @@ test('lists a day of discarded players page by page', async () => {
   expect(rest.response).toMatchObject({ hasMore: false });
   expect(rest.response?.items.map(({ id }) => id)).toEqual(discarded);
   expect(dao.getRemainingRestores()).toBe(5);
-  expect(await resultOf(dao.getDiscardedItems(3, MIDNIGHT))).toMatchObject({ status: 304, response: { hasMore: true } });
+  expect(await resultOf(dao.getDiscardedItems(3, MIDNIGHT))).toMatchObject({
+    status: 304,
+    response: { hasMore: true },
+  });
 
   vi.setSystemTime(Date.UTC(2027, 0, 11, 0, 0, 2)); // the restores start anew
   expect(await resultOf(dao.getDiscardedItems(3, MIDNIGHT))).toMatchObject({ status: 200 });

@@ -60,7 +60,7 @@ export interface PlayerPicksAnswer extends ItemsAnswer {
 
 interface DiscardedAnswer {
   readonly discardedPlayers?: readonly DiscardedItemRecord[];
-  /** Both in seconds. */
+  /** In seconds. */
   readonly timeLeft?: number;
   readonly restoresLeft?: number;
 }
@@ -78,8 +78,8 @@ function toDateText(time: number): string {
 
 /** The half of the item requests that only reads. What belongs to one of the user's piles stays in its cache. */
 export abstract class ItemLoads extends QVGameDAO {
-  protected readonly _discardedRepo = new QVDiscardedRepository();
-  protected readonly _rewardFactory = new QVRewardFactory(factories.Item);
+  protected readonly discardedRepo = new QVDiscardedRepository();
+  protected readonly rewardFactory = new QVRewardFactory(factories.Item);
 
   constructor(
     authDelegate: JWAuthenticationService,
@@ -90,7 +90,7 @@ export abstract class ItemLoads extends QVGameDAO {
 
   /** Forgets the user's items. */
   clearCache(): void {
-    this._discardedRepo.reset();
+    this.discardedRepo.reset();
     this.itemRepo.reset();
   }
 
@@ -187,12 +187,12 @@ export abstract class ItemLoads extends QVGameDAO {
   getDiscardedItems(pageSize: number, end: number, continuation = ''): Load<DiscardedItems> {
     const start = end - SECONDS_PER_DAY * MS_PER_SECOND;
     const describe = (): DiscardedItems => ({
-      endTimestamp: this._discardedRepo.endTimestamp,
-      hasMore: this._discardedRepo.getPageCacheHasMore(start, continuation),
-      items: this._discardedRepo.getAllPagesItemsForDay(start),
-      restoresLeft: this._discardedRepo.restoresLeft,
+      endTimestamp: this.discardedRepo.endTimestamp,
+      hasMore: this.discardedRepo.getPageCacheHasMore(start, continuation),
+      items: this.discardedRepo.getAllPagesItemsForDay(start),
+      restoresLeft: this.discardedRepo.restoresLeft,
     });
-    if (!this._discardedRepo.isDiscardedCacheExpired(start, continuation)) return answerFromCache(describe());
+    if (!this.discardedRepo.isDiscardedCacheExpired(start, continuation)) return answerFromCache(describe());
 
     const request = {
       path: '/discarded/players',
@@ -204,19 +204,19 @@ export abstract class ItemLoads extends QVGameDAO {
       const { discardedPlayers = [], timeLeft = 0, restoresLeft = 0 } = body;
       const now = Math.round(Date.now() / MS_PER_SECOND);
       const items = factories.Item.generateItemsFromDiscardData(discardedPlayers);
-      this._discardedRepo.setPageCache(start, continuation, items, now, items.length === pageSize);
-      Object.assign(this._discardedRepo, { endTimestamp: now + timeLeft, restoresLeft });
+      this.discardedRepo.setPageCache(start, continuation, items, now, items.length === pageSize);
+      Object.assign(this.discardedRepo, { endTimestamp: now + timeLeft, restoresLeft });
       return describe();
     });
   }
 
   getRemainingRestores(): number {
-    return this._discardedRepo.restoresLeft;
+    return this.discardedRepo.restoresLeft;
   }
 
   /** In seconds; 0 before the discarded players have been listed. */
   getRestoreCycleRefreshTime(): number {
-    return this._discardedRepo.endTimestamp;
+    return this.discardedRepo.endTimestamp;
   }
 
   /** Finds players whether or not the user has them. */
@@ -266,7 +266,7 @@ export abstract class ItemLoads extends QVGameDAO {
   private createSeasonItem(entry: ItemRecord, { loan, loanType }: SeasonItemReward): QVItemEntity {
     const loanName = LimitedUseType[loanType];
     return loanType === LimitedUseType.NONE || loanName === undefined
-      ? this._rewardFactory.createRewardItem(entry)
-      : this._rewardFactory.createRewardItem(entry, loan, loanName);
+      ? this.rewardFactory.createRewardItem(entry)
+      : this.rewardFactory.createRewardItem(entry, loan, loanName);
   }
 }

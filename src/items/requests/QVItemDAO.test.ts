@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { HEALING_ID } from '../../../sandbox/world/football/definitions.ts';
 import type { Club } from '../../../sandbox/world/state/Club.ts';
 import type { Item } from '../../../sandbox/world/state/Item.ts';
+import { World } from '../../../sandbox/world/World.ts';
 import { connect, resultOf, type Connection } from '../../../test/backEnds.ts';
 import { createReferenceTables } from '../../../test/createReferenceTables.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
@@ -14,15 +15,16 @@ import type { QVItemEntity } from '../records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../search/QVSearchCriteriaDTO.ts';
 import { QVItemDAO } from './QVItemDAO.ts';
 
-const { CLUB, INBOX, PURCHASED, STORAGE, TRANSFER } = ItemPile;
+const { CLUB, PURCHASED, STORAGE, TRANSFER } = ItemPile;
 
 let back: Connection;
 let club: Club;
 let dao: QVItemDAO;
 
 beforeEach(async () => {
+  vi.useFakeTimers({ now: Date.UTC(2027, 0, 10, 12), toFake: ['Date'] });
   createReferenceTables();
-  back = await connect();
+  back = await connect('regular', new World({ now: () => Date.now() }));
   club = back.world.clubOf(back.world.account('regular').personas[0]!.id);
   dao = new QVItemDAO(services.Authentication, repositories.Item);
 });
@@ -47,7 +49,9 @@ async function findPiles(id: QVItemEntity['id']): Promise<ItemPile[]> {
     resultOf(dao.searchStorageItems(new QVSearchCriteriaDTO())),
     resultOf(dao.getItemDataById([Number(id)])),
   ]);
-  const piles = lists.flatMap(({ response }) => response!.items.filter((item) => item.id === id)).map(({ pile }) => pile);
+  const piles = lists
+    .flatMap(({ response }) => response!.items.filter((item) => item.id === id))
+    .map(({ pile }) => pile);
   return [...new Set(piles)];
 }
 
@@ -99,7 +103,8 @@ test('moves a won item, and copies out of a stack', async () => {
 
   const stack = club.inPile(CLUB).filter(({ definition }) => definition.id === HEALING_ID);
   const { response } = await resultOf(dao.move([await readOne(stack[0])], TRANSFER, true));
-  expect(response?.itemData).toEqual([expect.objectContaining({ id: HEALING_ID, success: true })]);
+  const moved = stack.find(({ pile }) => pile === TRANSFER)!;
+  expect(response?.itemData).toEqual([expect.objectContaining({ id: moved.id, success: true })]);
   expect(club.inPile(CLUB).filter(({ definition }) => definition.id === HEALING_ID)).toHaveLength(stack.length - 1);
 });
 
@@ -135,7 +140,9 @@ test('sells items for what they are worth, one or up to 35 at once', async () =>
 });
 
 test('sells nothing when the back end refuses', async () => {
-  const [forSale] = (await resultOf(dao.getTransferPile())).response!.items.filter((item) => item.getAuctionData().isSelling());
+  const [forSale] = (await resultOf(dao.getTransferPile())).response!.items.filter((item) =>
+    item.getAuctionData().isSelling(),
+  );
   const before = club.coins;
   expect(await resultOf(dao.discardByItemId([await readOne(newPlayers().fresh), forSale!]))).toMatchObject({
     success: false,
@@ -205,7 +212,9 @@ test('redeems coins, and tells what that did to the objectives', async () => {
   const body = '{"dynamicObjectivesUpdates":{"autoRedeemedXp":150}}';
   back.world.faults.add({ path: '/item/', method: 'POST', status: 200, body, times: 1 });
   const pack = await readOne(club.add(make(ItemSubType.FREE_PACK), PURCHASED));
-  expect((await resultOf(dao.redeemUnlockable(pack))).response?.objectiveUpdates).toMatchObject({ experienceGained: 150 });
+  expect((await resultOf(dao.redeemUnlockable(pack))).response?.objectiveUpdates).toMatchObject({
+    experienceGained: 150,
+  });
 
   back.world.faults.add({ path: '/item/', method: 'POST', status: 462, times: 1 });
   expect((await resultOf(dao.redeemUnlockable(pack))).response).toMatchObject({ itemIds: [pack.id], playerPicks: [] });
@@ -233,7 +242,7 @@ test.each([
 });
 
 test('takes a quick sale back while there is room and money', async () => {
-  const end = new Date().setHours(23, 59, 59, 999) + 1;
+  const end = new Date().setHours(23, 59, 59);
   const item = await readOne(club.inPile(CLUB).find(isPlayer));
   await resultOf(dao.discardByItemId(item));
   const before = club.coins;
@@ -254,7 +263,9 @@ test('takes a quick sale back while there is room and money', async () => {
 });
 
 test('puts an item on the market, within the prices that it allows', async () => {
-  const [waiting] = (await resultOf(dao.getTransferPile())).response!.items.filter((item) => !item.getAuctionData().isValid());
+  const [waiting] = (await resultOf(dao.getTransferPile())).response!.items.filter(
+    (item) => !item.getAuctionData().isValid(),
+  );
   const { minimum, maximum } = waiting!.getPriceLimits()!;
   expect(await resultOf(dao.listItem(waiting!.id, minimum, maximum * 2, 3600))).toMatchObject({
     success: false,

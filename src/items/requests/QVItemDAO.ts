@@ -54,8 +54,10 @@ interface SaleAnswer {
 const { DELETE, POST, PUT } = HttpRequestMethod;
 const { KEY } = QVServerSettingsRepository;
 
+const CLUB = 'club';
+/** The piles into which the user can put something. */
 const pileNames: Partial<Record<ItemPile, string>> = {
-  [ItemPile.CLUB]: 'club',
+  [ItemPile.CLUB]: CLUB,
   [ItemPile.TRANSFER]: 'trade',
   [ItemPile.STORAGE]: 'storage',
 };
@@ -66,7 +68,7 @@ function toMove(item: QVItemEntity, pile: string): object {
     id: item.id,
     pile,
     // The copy in the club makes room for it.
-    swap: pile === pileNames[ItemPile.CLUB] && item.isDuplicate() ? item.duplicateId : undefined,
+    swap: pile === CLUB && item.isDuplicate() ? item.duplicateId : undefined,
     tradeId: auction.isWon() && auction.isHighestBid() ? auction.tradeId : undefined,
   };
 }
@@ -85,7 +87,7 @@ export class QVItemDAO extends ItemLoads {
 
   /** Consumables of the club are moved by their definition: it holds them as stacks. */
   move(items: readonly QVItemEntity[], destination: ItemPile, isByResource = false): Load<ItemMoves> {
-    const pile = pileNames[destination] ?? 'club';
+    const pile = pileNames[destination] ?? CLUB;
     if (!isByResource) return this.moveById(items, pile);
     return this.moveByResourceId(
       items.map(({ definitionId }) => definitionId),
@@ -121,7 +123,7 @@ export class QVItemDAO extends ItemLoads {
             body: { itemId: sold.slice(0, QVItemDAO.MAX_DISCARDS).map(({ id }) => id) },
           };
     return this._ask<SaleAnswer, QuickSale>(request, (body) => {
-      if (body) this._discardedRepo.reset();
+      if (body) this.discardedRepo.reset();
       return readSale(body);
     });
   }
@@ -215,8 +217,8 @@ export class QVItemDAO extends ItemLoads {
     };
     return this._ask(request, (body, { success }) => {
       if (success) {
-        this._discardedRepo.removeItem(itemId, discardDate);
-        this._discardedRepo.restoresLeft = Math.max(0, this._discardedRepo.restoresLeft - 1);
+        this.discardedRepo.removeItem(itemId, discardDate);
+        this.discardedRepo.restoresLeft = Math.max(0, this.discardedRepo.restoresLeft - 1);
         this.itemRepo.setDirty(ItemPile.PURCHASED);
       }
       return body;
@@ -251,7 +253,7 @@ export class QVItemDAO extends ItemLoads {
 
   /** The answer doesn't say that the club has a copy, but the offer did. */
   private createPickedPlayer(record: ItemRecord, chosen: readonly QVItemEntity[]): QVRewardVO {
-    const reward = this._rewardFactory.createRewardFromPlayerPickData(record);
+    const reward = this.rewardFactory.createRewardFromPlayerPickData(record);
     const offered = chosen.find(({ definitionId }) => definitionId === reward.item?.definitionId);
     if (reward.item && offered) reward.item.duplicateId = offered.duplicateId;
     return reward;

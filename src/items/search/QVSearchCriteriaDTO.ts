@@ -9,7 +9,13 @@ import {
 } from '../../backend/wire/search.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { ItemSubType } from '../enums/ItemSubType.ts';
-import { categoriesOfType, categoriesWithout, findTypeOfCategory, subTypeOfCategory } from './searchCategories.ts';
+import {
+  categoriesOfType,
+  categoriesWithout,
+  findCategoryOfSubType,
+  findTypeOfCategory,
+  subTypeOfCategory,
+} from './searchCategories.ts';
 import { PileSearchType, SearchCategory, SearchType } from './searchEnums.ts';
 
 type Authenticity = 'any' | 'authentic' | 'inauthentic';
@@ -299,8 +305,7 @@ export class QVSearchCriteriaDTO extends KXObject {
   }
 
   mapSubTypeToCategory(subtype: ItemSubType): SearchCategory {
-    const category = Object.entries(subTypeOfCategory).find(([, known]) => known === subtype)?.[0];
-    return (category as SearchCategory | undefined) ?? SearchCategory.ANY;
+    return findCategoryOfSubType(subtype);
   }
 
   private clearPlayerFields(): void {

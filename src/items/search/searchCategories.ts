@@ -37,6 +37,14 @@ export const subTypeOfCategory: Partial<Record<SearchCategory, ItemSubType>> = {
   ...vanitySubTypes,
 };
 
+const categoryOfSubType = new Map(
+  Object.entries(subTypeOfCategory).map(([category, subtype]) => [subtype, category as SearchCategory]),
+);
+
+export function findCategoryOfSubType(subtype: ItemSubType): SearchCategory {
+  return categoryOfSubType.get(subtype) ?? SearchCategory.ANY;
+}
+
 /** The categories of each type; the first one is the default. */
 export const categoriesOfType: Readonly<Record<SearchType, readonly SearchCategory[]>> = {
   [SearchType.ANY]: [SearchCategory.ANY],

@@ -2,6 +2,7 @@ import { KXHashTable } from '../../core/base/KXHashTable.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { MS_PER_SECOND, SECONDS_PER_MINUTE } from '../../core/constants/appConstants.ts';
 import type { ItemId } from '../records/QVItemEntity.ts';
+import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { makeRecords } from '../reference/makeRecords.ts';
 import { QVSquadFormationDTO, type SquadFormationRecord } from './QVSquadFormationDTO.ts';
 import { QVSquadPositionDTO, type SquadPositionRecord } from './QVSquadPositionDTO.ts';
@@ -34,7 +35,7 @@ export interface CachedSquad {
 const LIST_LIFETIME = 10 * SECONDS_PER_MINUTE;
 
 /** The user's squads, and what squads are made of: formations, positions and tactics. */
-export class QVSquadRepository<Squad extends CachedSquad = CachedSquad> extends KXObject {
+export class QVSquadRepository<Squad extends CachedSquad = QVSquadEntity> extends KXObject {
   private readonly formations = new KXHashTable<QVSquadFormationDTO>();
   private readonly positions = new KXHashTable<QVSquadPositionDTO>();
   /** Every item names its positions, so they are looked up by the thousand. */

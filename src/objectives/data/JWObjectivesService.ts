@@ -1,15 +1,80 @@
-import { KXObject } from '../../core/base/KXObject.ts';
+import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { ObjectiveGroupStateEnum } from './objectiveEnums.ts';
+import type { QVCampaignGroupEntity } from './records/QVCampaignGroupEntity.ts';
+import type { QVObjectivesUpdateVO } from './QVObjectivesUpdateVO.ts';
+import type { QVObjectiveUpdateEntryVO } from './QVObjectiveUpdateEntryVO.ts';
+import { RewardClaims } from './services/RewardClaims.ts';
 
-/** The season and the objectives. */
-export class JWObjectivesService extends KXObject {
-  /** The season's tokens as the sign-in found them, for the campaign that loads next. */
-  pendingUserTokenCount: number | undefined = undefined;
+/**
+ * The season, with the objectives of its own back end, and the objectives of the game mode. It hears of whatever brings
+ * them forward.
+ */
+export class JWObjectivesService extends RewardClaims {
+  /** Updates are applied one after another, so that the latest word counts. */
+  private lastUpdate: Promise<void> = Promise.resolve();
 
-  setPendingUserTokenCount(count: number): void {
-    this.pendingUserTokenCount = count;
+  override init(): void {
+    super.init();
+    getDefaultDispatcher().addObserver(AppNotification.OBJECTIVE_UPDATE, this, this.update);
   }
 
-  reset(): void {
-    this.pendingUserTokenCount = undefined;
+  override dealloc(): void {
+    getDefaultDispatcher().removeObserver(AppNotification.OBJECTIVE_UPDATE, this);
+    this.objectivesRepository.dealloc();
+    super.dealloc();
+  }
+
+  /** Takes over what an action has done to the objectives. */
+  update(_: object, _sender: object, update: QVObjectivesUpdateVO): void {
+    if (this._getPersonaId() === undefined) return; // the news of someone who has signed out
+    const { experienceGained, updates, refreshGroups, qvSpCapReached, qvSpCapResetTime } = update;
+    this.addCampaignXp(experienceGained);
+    this._setSpCap(qvSpCapReached, qvSpCapResetTime);
+    if (updates.length > 0) this.triggerUpdates(updates, refreshGroups);
+    else if (refreshGroups) this.flushCategoryCache();
+  }
+
+  triggerUpdates(entries: readonly QVObjectiveUpdateEntryVO[], refreshGroups: boolean): void {
+    const persona = this._getPersonaId();
+    this.lastUpdate = this.lastUpdate
+      .then(() => this.applyEntries(entries, () => this._getPersonaId() === persona))
+      .catch(reportError)
+      .then(() => {
+        if (refreshGroups) this.flushCategoryCache();
+      });
+  }
+
+  /** Whatever follows an entry whose category can't be found is left to the next load. */
+  private async applyEntries(entries: readonly QVObjectiveUpdateEntryVO[], isStillHere: () => boolean): Promise<void> {
+    const updatedGroups = new Set<string>();
+    for (const entry of entries) {
+      const { groupCompositeId } = entry;
+      const category = isStillHere() && (await resultOf(this.requestCategoryById(entry.categoryId))).data?.category;
+      if (!category) return;
+      const group = (await resultOf(this.requestGroup(category, groupCompositeId))).data?.group;
+      if (!group || !isStillHere()) continue;
+      this.applyToObjective(group, entry);
+      if (!updatedGroups.has(groupCompositeId)) this.applyToGroup(group, entry);
+      updatedGroups.add(groupCompositeId);
+    }
+  }
+
+  private applyToObjective(group: QVCampaignGroupEntity, entry: QVObjectiveUpdateEntryVO): void {
+    const objective = group.getObjectiveById(entry.objectiveId);
+    if (!objective) return;
+    objective.state = entry.objectiveState;
+    if (entry.objectiveProgress >= 0) objective.progress = entry.objectiveProgress;
+    if (!objective.isClaimable() && !objective.isRedeemed()) return;
+    group.unlockDependentTasks(objective.id);
+    getDefaultDispatcher().notify(AppNotification.OBJECTIVE_COMPLETE, this, { name: objective.title });
+  }
+
+  private applyToGroup(group: QVCampaignGroupEntity, { groupState }: QVObjectiveUpdateEntryVO): void {
+    if (groupState === ObjectiveGroupStateEnum.COMPLETED) group.complete();
+    else group.state = groupState;
+    if (!group.isClaimable() && !group.isRedeemed()) return;
+    getDefaultDispatcher().notify(AppNotification.OBJECTIVE_GROUP_COMPLETE, this, { name: group.title });
   }
 }

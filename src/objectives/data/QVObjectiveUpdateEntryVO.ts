@@ -1,3 +1,4 @@
+import { ObjectiveProgressState } from '../../backend/wire/objectives.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { ObjectiveGroupStateEnum, ObjectiveGroupType } from './objectiveEnums.ts';
 
@@ -20,7 +21,7 @@ export class QVObjectiveUpdateEntryVO extends KXObject {
   groupCompositeId = '';
   groupState: ObjectiveGroupStateEnum = ObjectiveGroupStateEnum.UNDEFINED;
   objectiveId = -1;
-  objectiveState: unknown = undefined;
+  objectiveState: ObjectiveProgressState = ObjectiveProgressState.INVALID;
   /** -1 when it is not told. */
   objectiveProgress = -1;
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { ObjectiveProgressState } from '../../backend/wire/objectives.ts';
 import { ObjectiveGroupStateEnum, ObjectiveGroupType } from './objectiveEnums.ts';
 import { QVObjectivesUpdateFactory, type ObjectivesUpdateRecord } from './QVObjectivesUpdateFactory.ts';
 
@@ -7,7 +8,11 @@ const { LEARNING, SEASONAL } = ObjectiveGroupType;
 
 const read = (record: ObjectivesUpdateRecord) => new QVObjectivesUpdateFactory().createObjectivesUpdate(record);
 
-const objective = (objectiveId: number, progressCount?: number) => ({ objectiveId, state: 1, progressCount });
+const objective = (objectiveId: number, progressCount?: number) => ({
+  objectiveId,
+  state: ObjectiveProgressState.IN_PROGRESS,
+  progressCount,
+});
 
 test('lists the objectives of all groups, which take over the type of the group before them', () => {
   const { updates } = read({

@@ -1,3 +1,4 @@
+import type { ObjectiveProgressState } from '../../backend/wire/objectives.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import { ObjectiveGroupStateEnum, ObjectiveGroupType } from './objectiveEnums.ts';
@@ -10,7 +11,7 @@ interface GroupProgress {
   readonly groupType?: ObjectiveGroupType;
   readonly objectiveProgressList?: readonly {
     readonly objectiveId: number;
-    readonly state: unknown;
+    readonly state: ObjectiveProgressState;
     readonly progressCount?: number;
   }[];
 }

@@ -1,4 +1,4 @@
-import { numericEnum, type EnumValue } from '../../core/base/enums.ts';
+import { numericEnum, textEnum, type EnumValue } from '../../core/base/enums.ts';
 
 export const ObjectiveGroupStateEnum = numericEnum({
   UNDEFINED: 0,
@@ -26,3 +26,30 @@ export const ObjectiveGroupType = numericEnum({
   EXCLUSIVE: 8,
 });
 export type ObjectiveGroupType = EnumValue<typeof ObjectiveGroupType>;
+
+export const ObjectiveSubGroupType = numericEnum({
+  NONE: 0,
+  STADIUM: 1,
+  SOCIAL: 2,
+  LGM: 3,
+  ELGM: 4,
+  ONBOARDING_RETURNING: 5,
+  ONBOARDING_NONRETURNING: 6,
+});
+export type ObjectiveSubGroupType = EnumValue<typeof ObjectiveSubGroupType>;
+
+/** What the time makes of a group. */
+export const ObjectiveGroupDisplayState = numericEnum({
+  SCHEDULED: 0,
+  /** It is announced, but has not started. */
+  COMING_SOON: 1,
+  ACTIVE: 2,
+  /** It is over, and its reward can still be claimed. */
+  CLAIM_WINDOW: 3,
+  EXPIRED: 4,
+});
+export type ObjectiveGroupDisplayState = EnumValue<typeof ObjectiveGroupDisplayState>;
+
+/** Whose rewards were claimed after their end. */
+export const ObjectiveCampaignType = textEnum({ SEASON: 'season', LEARNING: 'learning' });
+export type ObjectiveCampaignType = EnumValue<typeof ObjectiveCampaignType>;

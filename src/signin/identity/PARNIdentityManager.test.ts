@@ -138,8 +138,9 @@ test('moves the sign-in of an earlier version into protected storage', () => {
 });
 
 test('tells the pages of a sign-in from others', () => {
-  const pages = [`${HOST}/a`, 'https://age.example.com/', 'http://127.0.0.1/?code=1', 'https://help.example.com/', ''];
-  expect(pages.map((page) => identity.isExternalLink(page))).toEqual([false, false, false, true, false]);
+  const ownPages = [`${HOST}/a`, 'https://age.example.com/', 'http://127.0.0.1/?code=1', ''];
+  const otherPages = ['https://help.example.com/', 'https://help.example.com/?127.0.0.1', 'kvaro://voq'];
+  expect([...ownPages, ...otherPages].filter((page) => identity.isExternalLink(page))).toEqual(otherPages);
   const page = 'https://portal.example.com/code';
   const addresses = [page, `${page}?error=1`, `${page}?code=1`, `https://a.b/?u=${page}`, `${page}?u=${page}`];
   expect(addresses.map((address) => identity.isErrorPattern(address, '/code', 'code'))).toEqual([

@@ -40,8 +40,8 @@ const CLIENT_SCOPE = 'basic.identity+offline+signin+basic.entitlement+basic.pers
 /** Stands for a page where a request wants the code itself. */
 const NO_REDIRECT = 'kernit:rest';
 const LOGOUT_TIMEOUT = 5000;
-/** The app's own pages, which the login page may lead back to. */
-const ownPages = ['127.0.0.1', '/jw/fltOnlineAssets/'];
+/** The login page may lead back to the device itself. */
+const DEVICE = '127.0.0.1';
 
 const nowInSeconds = (): number => Math.floor(Date.now() / MS_PER_SECOND);
 
@@ -305,11 +305,17 @@ export class PARNIdentityManager extends KXObject {
 
   /** Whether an address lies outside the pages that take part in a sign-in. */
   isExternalLink(url: string): boolean {
-    const ageVerificationHost = getAppMain()
-      .getConfigRepository()
-      .getConfigString(KXConfigurationRepository.KEY_AGE_VERIFICATION_HOST);
-    const signInPages = [this.connectHost, this.portalHost, ageVerificationHost, ...ownPages];
-    return url !== '' && !signInPages.some((page) => page !== '' && url.includes(page));
+    if (url === '') return false;
+    if (!URL.canParse(url)) return true;
+    const configuration = getAppMain().getConfigRepository();
+    const signInHosts = [
+      this.connectHost,
+      this.portalHost,
+      configuration.getConfigString(KXConfigurationRepository.KEY_AGE_VERIFICATION_HOST),
+      configuration.getConfigString(KXConfigurationRepository.KEY_RESOURCE_ROOT),
+    ];
+    const { hostname, origin } = new URL(url);
+    return hostname !== DEVICE && !signInHosts.some((host) => URL.canParse(host) && new URL(host).origin === origin);
   }
 
   /** Whether an address is the portal's page for codes, reached without one. */

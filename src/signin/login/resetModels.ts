@@ -10,10 +10,11 @@ const getModels = (): readonly Model[] => [
   repositories.TeamConfig,
   services.Cosmetics,
   services.EventToken,
-  repositories.Item,
+  services.Item,
   services.MTX,
   services.Objectives,
-  repositories.Squad,
+  services.ZDC,
+  services.Squad,
   services.MyStadium,
   services.PlayerHealth,
 ];

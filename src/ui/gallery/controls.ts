@@ -2,6 +2,8 @@ import { el } from '../base/el.ts';
 import type { KXView } from '../base/KXView.ts';
 import { CarouselContainerView } from '../controls/carousel/CarouselContainerView.ts';
 import { CarouselPropertiesDTO } from '../controls/carousel/CarouselPropertiesDTO.ts';
+import { QVDataProviderEntryDTO } from '../controls/dropdowns/QVDataProviderEntryDTO.ts';
+import { QVDropDownControl } from '../controls/dropdowns/QVDropDownControl.ts';
 import { QVDonutGraphView } from '../controls/numbers/QVDonutGraphView.ts';
 import { QVNumberInputControl } from '../controls/numbers/QVNumberInputControl.ts';
 import { QVNumberInputSpinnerControl } from '../controls/numbers/QVNumberInputSpinnerControl.ts';
@@ -15,6 +17,7 @@ import { QVSectionedTableHeaderView } from '../controls/texts/QVSectionedTableHe
 import { QVWarningCardView } from '../controls/texts/QVWarningCardView.ts';
 import { TileDimOverlayType } from '../controls/tiles/QVTileDimOverlayView.ts';
 import { QVTileView } from '../controls/tiles/QVTileView.ts';
+import { QVToggleControlGroupView } from '../controls/toggles/QVToggleControlGroupView.ts';
 import { line, type Section } from './parts.ts';
 
 /** Makes a control and prepares it, the way its owner would. */
@@ -95,6 +98,27 @@ const spinner = (value: number, isOn = true) =>
     view.setInteractionState(isOn);
   });
 
+const dropdown = (name: string, labels: readonly string[], isOn = true) =>
+  make(new QVDropDownControl(), (view) => {
+    view.setAccessibleName(name);
+    view.setOptions(labels.map((text, index) => new QVDataProviderEntryDTO(index, index, text)));
+    view.setInteractionState(isOn);
+  });
+
+const manyClubs = Array.from(
+  { length: 700 },
+  (_, index) => `${'ABCDEFGHIJ'[index % 10]}thletic ${index + 1}`,
+).toSorted();
+
+const toggles = () =>
+  make(new QVToggleControlGroupView(), (view) => {
+    view.addClass('k-rows');
+    view.addToggleCell('untradeable', 'Untradeable only', true);
+    view.addToggleCell('loans', 'Leave out loans');
+    view.addToggleCell('squad', 'Leave out squad players', true);
+    view.setCellInteractionState('squad', false);
+  });
+
 const graph = (percentages: number[], prepare: (view: QVDonutGraphView) => void) =>
   make(new QVDonutGraphView(), (view) => {
     view.setWidth(150);
@@ -153,6 +177,13 @@ export const controls = (): Section[] => [
       option('Send to storage', 'Full', '', false),
       option('Delete squad', '', 'negative'),
     ),
+  ],
+  [
+    'Dropdowns and switches',
+    dropdown('Order', ['Highest value', 'Lowest value', 'Newest']),
+    dropdown('Club', manyClubs),
+    dropdown('Quality', ['Gold'], false),
+    toggles(),
   ],
   ['Filter bar', filterBar('All', 'Gold', 'Special', 'Legends', 'Managers', 'Stadium')],
   [

@@ -302,6 +302,11 @@ export abstract class ItemFields extends KXObject {
     return (this._auction ??= new QVAuctionEntity());
   }
 
+  /** Whether it is for sale. Long lists ask this first: most items have no auction, and this makes none. */
+  hasActiveTrade(): boolean {
+    return this._auction?.isActiveTrade() ?? false;
+  }
+
   setAuctionData(auction: QVAuctionEntity): void {
     this._auction = auction;
   }

@@ -137,10 +137,6 @@ export class QVLoginViewController extends KXViewController<QVLoginView> {
   }
 
   private _eLoginSelected(): void {
-    this._attemptAuthentication();
-  }
-
-  private _attemptAuthentication(): void {
     this.getView().enableLoginButton(false);
     services.Identity.isAuthenticated(
       () => this.requestUserInfo(),

@@ -35,7 +35,7 @@ export class QVPasskeyAuthenticationController extends KXObject {
   initiateAuthSession(loginPage: string): AuthResult {
     const result: AuthResult = new KXObservable();
     this.pendingResult = result;
-    this.state = new URL(loginPage).searchParams.get('state');
+    this.state = new URLSearchParams(loginPage.slice(loginPage.indexOf('?'))).get('state');
     this.authWindow = plugins.authorizationWindow.open(loginPage, WINDOW_NAME);
     this.authWindow?.addEventListener('close', this.onWindowClose);
     return result;

@@ -1,10 +1,10 @@
 import { isPhone } from '../../../core/appMain.ts';
 import { UIState } from '../../../core/constants/interfaceEnums.ts';
-import { DOMKit } from '../../../core/utils/DOMKit.ts';
 import { el } from '../../base/el.ts';
 import { EventType } from '../../base/EventType.ts';
 import type { PressEvent } from '../../base/KXResponder.ts';
 import { QVControl } from '../QVControl.ts';
+import { OptionList } from './OptionList.ts';
 import type { QVDataProviderEntryDTO } from './QVDataProviderEntryDTO.ts';
 import './QVDropDownControl.css';
 
@@ -19,6 +19,7 @@ const OPEN = 'is-open';
 const ABOVE = 'ui-flip-vertical';
 const WINDOW = 'window';
 const NONE = -1;
+const openingKeys: readonly string[] = ['ArrowDown', 'ArrowUp', 'Enter', ' '];
 
 /**
  * Lets the user choose one of several options. On phones the platform's own picker lies invisibly over the control; tablets
@@ -28,34 +29,31 @@ export class QVDropDownControl extends QVControl {
   protected options: readonly QVDataProviderEntryDTO[] = [];
   protected defaultIndex = 0;
   protected __container!: HTMLElement;
+  protected __field!: HTMLElement;
   protected __label!: HTMLElement;
-  /** Holds the choice; only phones show it. */
-  protected __picker!: HTMLSelectElement;
+  /** Only phones have it. */
+  private __picker: HTMLSelectElement | undefined;
   /** Only tablets have it. */
-  protected __list: HTMLElement | undefined;
+  private list: OptionList | undefined;
+  private index = NONE;
   private openFrame = 0;
 
   protected override _generate(): HTMLElement {
-    this.__picker = el('select');
-    return el(
-      'div.qv-drop-down-control',
-      (this.__container = el(
-        'div.inline-container',
-        el('div.k-field', (this.__label = el('span.label.k-cut')), el('i.qv-drop-down-control--arrow')),
-      )),
-    );
+    this.__label = el('span.label.k-cut');
+    this.__field = el('div.k-field', this.__label, el('i.qv-drop-down-control--arrow'));
+    return el('div.qv-drop-down-control', (this.__container = el('div.inline-container', this.__field)));
   }
 
   override init(): void {
     super.init();
-    if (isPhone()) this.__container.append(this.__picker);
-    else this.__list = el('div.inline-list.k-menu', { role: 'listbox' });
-    this._addListener(EventType.CHANGE, this.__picker, this.onChangeEvent);
+    if (isPhone()) this.addPicker();
+    else this.addList();
     this.setInteractionState(true);
   }
 
   override dealloc(): void {
     this.close();
+    this.list?.dealloc();
     super.dealloc();
   }
 
@@ -76,14 +74,20 @@ export class QVDropDownControl extends QVControl {
     return this.options.length;
   }
 
+  /** What screen readers call the control. */
+  setAccessibleName(name: string): void {
+    this.focusElement.ariaLabel = name;
+  }
+
   /** Replaces the options. The one at the default index is chosen. */
   setOptions(options: readonly QVDataProviderEntryDTO[]): void {
+    this.close();
     this.options = options;
-    this.__picker.replaceChildren(...options.map(({ value, label }) => el('option', { value: String(value) }, label)));
+    this.fillPicker();
+    this.list?.setOptions(options);
+    this.select(0);
     this.setIndex(this.defaultIndex);
-    this.__label.textContent = this.label;
-    this.__list?.replaceChildren(...options.map((option) => this.createRow(option)));
-    this.removeClass(`${OPEN} ${ABOVE}`);
+    this.showLabel();
   }
 
   getOptions(): QVDataProviderEntryDTO[] {
@@ -91,12 +95,12 @@ export class QVDropDownControl extends QVControl {
   }
 
   getIndex(): number {
-    return this.__picker.selectedIndex;
+    return this.index;
   }
 
   setIndex(index: number): void {
-    if (index === this.getIndex()) return;
-    this.__picker.selectedIndex = index;
+    if (index === this.index) return;
+    this.select(index);
     this.onChangeEvent();
   }
 
@@ -133,20 +137,23 @@ export class QVDropDownControl extends QVControl {
   override setInteractionState(on: boolean): void {
     if (!this._setInteractionStateFlag(on)) return;
     this.toggleClass(UIState.DISABLED, !on);
-    this.__picker.disabled = !on;
-    if (this.__list && on) this._startHandlingEvents(this.__container);
-    else this._stopHandlingEvents();
+    if (!on) {
+      this.blur();
+      this.close();
+    }
+    if (this.__picker) this.__picker.disabled = !on;
+    else this.setListState(on);
   }
 
   open(): void {
-    const list = this.__list;
-    if (!list || list.isConnected) return;
-    this.__container.append(list);
-    const { bottom } = this.getBoundingClientRect();
-    this.toggleClass(ABOVE, bottom + list.offsetHeight > window.innerHeight);
-    const row = this.markSelectedRow();
-    if (row) list.scrollTop = row.offsetTop;
+    if (!this.list || this.hasClass(OPEN)) return;
+    const { element } = this.list;
+    this.__container.append(element);
+    this.list.show(this.index);
+    this.toggleClass(ABOVE, this.getBoundingClientRect().bottom + element.offsetHeight > window.innerHeight);
     this.addClass(OPEN);
+    this.__label.ariaExpanded = 'true';
+    this.__label.focus({ preventScroll: true }); // the keys go there
     // The tap that opens the list has not reached the window yet.
     this.openFrame = requestAnimationFrame(() => {
       this._addListener(EventType.CLICK, window, this.handleWindowEvent, WINDOW);
@@ -155,31 +162,37 @@ export class QVDropDownControl extends QVControl {
   }
 
   close(): void {
+    if (!this.hasClass(OPEN)) return;
     cancelAnimationFrame(this.openFrame);
     this._removeListenersByNS(WINDOW);
-    this.__list?.remove();
+    this.list?.element.remove();
     this.removeClass(`${OPEN} ${ABOVE}`);
+    this.__label.ariaExpanded = 'false';
+    this.__label.removeAttribute('aria-activedescendant');
   }
 
   override focus(): void {
-    this.__picker.focus();
+    this.focusElement.focus();
   }
 
   override blur(): void {
-    this.__picker.blur();
+    this.focusElement.blur();
   }
 
   /** While the control is off, the choice can change, but nobody is told. */
   protected onChangeEvent(): void {
-    this.markSelectedRow();
+    this.showLabel();
     if (!this.isInteractionEnabled()) return;
-    this.__label.textContent = this.label;
-    const change: DropDownChange = { index: this.getIndex(), id: this.id, value: this.value };
+    const change: DropDownChange = { index: this.index, id: this.id, value: this.value };
     this._triggerActions(EventType.CHANGE, change);
   }
 
+  protected showLabel(): void {
+    this.__label.textContent = this.label;
+  }
+
   protected createRow({ label }: QVDataProviderEntryDTO): HTMLElement {
-    return el('div.k-row', { role: 'option' }, label);
+    return el('div.k-row', label);
   }
 
   protected override _touchStarted(event: PressEvent): void {
@@ -204,15 +217,56 @@ export class QVDropDownControl extends QVControl {
 
   protected override _tapDetected(event: PressEvent): void {
     super._tapDetected(event);
-    if (event.target === this.__list) return;
-    const index = this.findRow(event);
-    if (index !== NONE) this.setIndex(index);
-    if (this.hasClass(OPEN)) this.close();
+    if (event.target === this.list?.element) return;
+    const index = this.list?.getIndexOf(event.target) ?? NONE;
+    if (index !== NONE) this.choose(index);
+    else if (this.hasClass(OPEN)) this.close();
     else this.open();
   }
 
+  /** Screen readers tap what they have come to, the label or a row, without a finger. */
+  protected override _handleClickEvent(event: MouseEvent): void {
+    if (event.detail === 0) this._tapDetected(event);
+  }
+
   private get selected(): QVDataProviderEntryDTO | undefined {
-    return this.options[this.getIndex()];
+    return this.options[this.index];
+  }
+
+  private get focusElement(): HTMLElement {
+    return this.__picker ?? this.__label;
+  }
+
+  private addPicker(): void {
+    this.__picker = el('select');
+    this.__container.append(this.__picker);
+    this.__label.ariaHidden = 'true'; // the picker says the same
+    this._addListener(EventType.CHANGE, this.__picker, ({ target }) => {
+      this.index = (target as HTMLSelectElement).selectedIndex;
+      this.onChangeEvent();
+    });
+  }
+
+  private addList(): void {
+    this.list = new OptionList((option) => this.createRow(option));
+    Object.assign(this.__label, { role: 'combobox', ariaHasPopup: 'listbox', ariaExpanded: 'false' });
+    this.__label.setAttribute('aria-controls', this.list.element.id);
+  }
+
+  private setListState(on: boolean): void {
+    this.__label.tabIndex = on ? 0 : NONE;
+    this.__label.ariaDisabled = String(!on);
+    if (on) this._startHandlingEvents(this.__container);
+    else this._stopHandlingEvents();
+    if (on) this._addListener(EventType.KEYDOWN, this.__container, this.handleKey);
+  }
+
+  /** A form sets its options anew at each change, and most lists are the same then. */
+  private fillPicker(): void {
+    const shown = this.__picker?.options;
+    const isSame =
+      shown?.length === this.options.length && this.options.every(({ label }, index) => shown[index]?.text === label);
+    if (!isSame) this.__picker?.replaceChildren(...this.options.map(({ label }) => el('option', label)));
   }
 
   /** Lists may name an option twice: the later one counts. */
@@ -227,25 +281,38 @@ export class QVDropDownControl extends QVControl {
     return true;
   }
 
-  private markSelectedRow(): HTMLElement | undefined {
-    const rows = this.getRows();
-    for (const [index, row] of rows.entries()) {
-      const isSelected = index === this.getIndex();
-      DOMKit.toggleClass(row, UIState.SELECTED, isSelected);
-      row.ariaSelected = String(isSelected);
-    }
-    return rows[this.getIndex()];
+  private select(index: number): void {
+    this.index = this.options[index] ? index : NONE;
+    if (this.__picker) this.__picker.selectedIndex = this.index;
   }
 
-  private getRows(): HTMLElement[] {
-    return Array.from(this.__list?.children ?? []) as HTMLElement[];
-  }
-
-  private findRow({ target }: Event): number {
-    return this.getRows().findIndex((row) => row.contains(target as Node));
+  private choose(index: number): void {
+    this.setIndex(index);
+    this.close();
   }
 
   private handleWindowEvent(event: Event): void {
-    if (this.findRow(event) === NONE) this.close();
+    if (this.list?.getIndexOf(event.target) === NONE) this.close();
+  }
+
+  private handleKey(event: KeyboardEvent): void {
+    const isShortcut = event.ctrlKey || event.altKey || event.metaKey;
+    if (isShortcut || event.target !== this.__label || !this.press(event.key)) return;
+    event.preventDefault();
+    event.stopPropagation(); // the screen around it has keys of its own
+  }
+
+  /** Answers whether the key is used up. */
+  private press(key: string): boolean {
+    const list = this.hasClass(OPEN) ? this.list : undefined;
+    if (!list) {
+      if (openingKeys.includes(key)) this.open();
+      return openingKeys.includes(key);
+    }
+    if (list.press(key)) this.__label.setAttribute('aria-activedescendant', list.getCurrentRow()?.id ?? '');
+    else if (key === 'Enter' || key === ' ') this.choose(list.getCurrentIndex());
+    else if (key === 'Escape' || key === 'Tab') this.close();
+    else return false;
+    return key !== 'Tab';
   }
 }

@@ -33,7 +33,7 @@ export class QVNumberInputSpinnerControl extends QVControl {
     this._decrementButton = this._own(new QVStandardButtonControl());
     this._decrementButton.addClass('decrement-value text');
     this._decrementButton.getRootElement().append(icon('minus-bold'));
-    this._input = this._own(new QVNumberInputControl());
+    this._input = this._own(this._createInput());
     this._incrementButton = this._own(new QVStandardButtonControl());
     this._incrementButton.addClass('increment-value text');
     this._incrementButton.getRootElement().append(icon('plus-bold'));
@@ -172,6 +172,10 @@ export class QVNumberInputSpinnerControl extends QVControl {
     window.clearTimeout(this.decreaseTimeout);
     this.decreaseTimeout = 0;
     this.duration = 0;
+  }
+
+  protected _createInput(): QVNumberInputControl {
+    return new QVNumberInputControl();
   }
 
   /** The user has typed a value. A subclass may make its own value of it first. */

@@ -3,6 +3,7 @@ import { el } from '../../base/el.ts';
 import { EventType } from '../../base/EventType.ts';
 import type { PressEvent } from '../../base/KXResponder.ts';
 import { QVControl } from '../QVControl.ts';
+import './QVToggleControl.css';
 
 /** A switch. Inside a row it leaves its taps to the row. */
 export class QVToggleControl extends QVControl {

@@ -1,0 +1,156 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { World } from '../../sandbox/world/World.ts';
+import { setAppMain } from '../core/appMain.ts';
+import { AuthenticationState } from '../core/constants/AuthenticationState.ts';
+import { STORAGE_DEEP_LINK_KEY, STORAGE_LOCALE_KEY, STORAGE_PN_STATUS_KEY } from '../core/constants/appConstants.ts';
+import { BrowserRevenueSDK } from '../platform/browser/BrowserRevenueSDK.ts';
+import type { NativeStoragePlugin } from '../platform/plugins.ts';
+import { plugins } from '../platform/plugins.ts';
+import { services, utils } from '../registries.ts';
+import { createLoadTimeMembers } from './composition.ts';
+import { KVAROApp_Android } from './KVAROApp_Android.ts';
+
+let world: World;
+let app: KVAROApp_Android;
+let stored: Map<string, string>;
+/** Which test's requests are answered: what an ended one still waits for never comes. */
+let run = 0;
+
+/** The sandbox in place of the back ends; the app's own files come from where they always do. */
+function answer(network: typeof fetch): typeof fetch {
+  const ownRun = run;
+  return async (input, init) => {
+    const request = new Request(input, init);
+    const { pathname } = new URL(request.url);
+    const response = await (world.serves(pathname) ? world.handle(request) : network(input, init));
+    return ownRun === run ? response : new Promise(() => {});
+  };
+}
+
+function createStorage(): NativeStoragePlugin {
+  return {
+    getItem: async (key) => stored.get(key) ?? Promise.reject(new Error('No such key')),
+    setItem: async (key, value) => void stored.set(key, value),
+    removeItem: async (key) => void stored.delete(key),
+    keys: async () => [...stored.keys()],
+  };
+}
+
+/** What the container offers before it reports that it is ready. */
+function createPlugins(): void {
+  Object.assign(plugins, {
+    device: { uuid: 'device' },
+    dialogs: { alert: async () => {}, confirm: async () => 0 },
+    globalization: { getPreferredLanguage: async () => 'xx', getLocaleName: async () => 'xx' },
+    inAppBrowser: { open: vi.fn() },
+    nativeStorage: createStorage(),
+    revenueSDK: new BrowserRevenueSDK(),
+    splashScreen: { show: vi.fn(), hide: vi.fn() },
+    utilities: { getAppVersion: async () => '27.1', getFreeDiskSpace: async () => 1e9 },
+  });
+}
+
+beforeEach(() => {
+  world = new World();
+  stored = new Map();
+  vi.stubGlobal('fetch', answer(window.fetch.bind(window)));
+  createPlugins();
+  createLoadTimeMembers();
+  app = new KVAROApp_Android();
+  setAppMain(app);
+});
+
+afterEach(async () => {
+  run += 1;
+  await new Promise((resolve) => window.setTimeout(resolve, 20)); // for answers that are being handed on
+});
+
+async function start(): Promise<void> {
+  app.init();
+  await vi.waitFor(() => expect(plugins.splashScreen.hide).toHaveBeenCalled(), 5000);
+}
+
+const shownScreen = () => app.getRootViewController().getPresentedViewController()?.className;
+
+test('builds the page and shows the legal notice in the language of the device', async () => {
+  await start();
+  expect(shownScreen()).toBe('QVLicenseViewController');
+  expect(app.getAppVersion()).toBe('27.1');
+  expect([...document.body.classList]).toEqual(['sarvel', 'phone']);
+  expect(document.documentElement.lang).toBe('en');
+  expect(stored.get(STORAGE_PN_STATUS_KEY)).toBe('true');
+  expect(app.getConfigRepository().hasRemoteConfigLoaded()).toBe(true);
+});
+
+test('takes over what the last run left: the language, the push switch, a link', async () => {
+  stored.set(STORAGE_LOCALE_KEY, 'ar_SA');
+  stored.set(STORAGE_PN_STATUS_KEY, 'false');
+  stored.set(STORAGE_DEEP_LINK_KEY, 'kvaro://voq/club/7');
+  await start();
+  expect([document.documentElement.lang, document.documentElement.dir]).toEqual(['ar', 'rtl']);
+  expect(stored.get(STORAGE_PN_STATUS_KEY)).toBe('false');
+  expect(services.URL.getDeepLinkURL()).toBe('kvaro://voq/club/7');
+  await vi.waitFor(() => expect(stored.has(STORAGE_DEEP_LINK_KEY)).toBe(false));
+});
+
+test.each([
+  ['the remote configuration', () => world.faults.add({ path: 'remoteConfig.json', status: 503 })],
+  ['the stored values', () => (plugins.nativeStorage!.keys = () => new Promise(() => {}))],
+])('starts without %s', async (_, spoil) => {
+  spoil();
+  await start();
+  expect(shownScreen()).toBe('QVLicenseViewController');
+});
+
+test('lets the user choose a language when its texts do not come', async () => {
+  const { fetch } = window;
+  vi.stubGlobal('fetch', (input: string, init?: RequestInit) =>
+    String(input).startsWith('loc/') ? Promise.resolve(new Response('', { status: 404 })) : fetch(input, init),
+  );
+  await start();
+  expect(shownScreen()).toBe('QVLanguageSelectViewController');
+});
+
+test('tells of a connection that was lost before the app was there', async () => {
+  const popup = vi.spyOn(utils.PopupManager, 'showNoInternetConnectionPopup').mockImplementation(() => {});
+  app.init();
+  app.onOffline();
+  expect(popup).not.toHaveBeenCalled();
+  await vi.waitFor(() => expect(popup).toHaveBeenCalledOnce(), 5000);
+  app.onOnline();
+  app.onOffline();
+  expect(popup).toHaveBeenCalledTimes(2);
+});
+
+test('a link waits until the app is there and someone is signed in', async () => {
+  const serve = vi.spyOn(services.URL, 'process').mockReturnValue(true);
+  app.init();
+  app.onPN('a%20message', ' kvaro://voq/club/1 ');
+  expect(services.URL.getDeepLinkURL()).toBe('kvaro://voq/club/1');
+  await vi.waitFor(() => expect(app.isInitComplete()).toBe(true), 5000);
+
+  app.onPN('message', 'kvaro://voq/club/2');
+  expect(services.URL.getDeepLinkURL()).toBe('kvaro://voq/club/2');
+  services.Authentication.getBrixSession().state = AuthenticationState.AUTHENTICATED;
+  app.onPN('message', 'kvaro://voq/club/3');
+  app.onPN('a second tap on it', 'kvaro://voq/club/4');
+  app.onPN('message', 'null');
+  await vi.waitFor(() => expect(serve).toHaveBeenCalledExactlyOnceWith('kvaro://voq/club/3'));
+  expect(services.URL.hasDeepLinkURL()).toBe(false);
+});
+
+test('asks for new settings only after a minute away', async () => {
+  await start();
+  const poll = vi.spyOn(app.getSettingsUpdateController(), 'startPolling').mockImplementation(() => {});
+  const session = services.Authentication.getBrixSession();
+  session.state = AuthenticationState.AUTHENTICATED;
+  session.user = { getSelectedPersona: () => ({ hasVOQ: true }) } as unknown as typeof session.user;
+  vi.spyOn(app.getPlayerHealthController(), 'startTimeTracking').mockImplementation(() => {});
+  vi.useFakeTimers({ toFake: ['Date'] });
+  for (const seconds of [59.4, 59.5]) {
+    app.onPause();
+    vi.setSystemTime(Date.now() + seconds * 1000);
+    app.onResume();
+  }
+  expect(poll).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,8 @@
+import { ItemViewSize } from '../../../items/enums/itemEnums.ts';
+import { QVVanityItemView } from './QVVanityItemView.ts';
+
+export class QVLargeVanityItemView extends QVVanityItemView {
+  protected override get _size(): ItemViewSize {
+    return ItemViewSize.LARGE;
+  }
+}

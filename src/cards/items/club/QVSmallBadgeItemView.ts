@@ -1,0 +1,8 @@
+import { ItemViewSize } from '../../../items/enums/itemEnums.ts';
+import { QVBadgeItemView } from './QVBadgeItemView.ts';
+
+export class QVSmallBadgeItemView extends QVBadgeItemView {
+  protected override get _size(): ItemViewSize {
+    return ItemViewSize.SMALL;
+  }
+}

@@ -1,0 +1,8 @@
+import { ItemViewSize } from '../../../items/enums/itemEnums.ts';
+import { QVChemistryStyleItemView } from './QVChemistryStyleItemView.ts';
+
+export class QVSmallChemistryStyleItemView extends QVChemistryStyleItemView {
+  protected override get _size(): ItemViewSize {
+    return ItemViewSize.SMALL;
+  }
+}

@@ -1,0 +1,8 @@
+import { QVLargeAcademyTokenItemView } from './QVLargeAcademyTokenItemView.ts';
+
+/** For a token that lets an evolution be played again. */
+export class QVLargeAcademyRepeatTokenItemView extends QVLargeAcademyTokenItemView {
+  protected override get _iconClass(): string {
+    return 'iconHelixRepeat';
+  }
+}

@@ -1,0 +1,8 @@
+import { QVSmallAcademyTokenItemView } from './QVSmallAcademyTokenItemView.ts';
+
+/** For a token that lets an evolution be played again. */
+export class QVSmallAcademyRepeatTokenItemView extends QVSmallAcademyTokenItemView {
+  protected override get _iconClass(): string {
+    return 'iconHelixRepeat';
+  }
+}

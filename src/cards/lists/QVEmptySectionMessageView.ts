@@ -1,0 +1,4 @@
+import { BaseNoResultsView } from './BaseNoResultsView.ts';
+
+/** An empty section of a list. */
+export class QVEmptySectionMessageView extends BaseNoResultsView {}

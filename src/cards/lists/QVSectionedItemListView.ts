@@ -1,0 +1,206 @@
+import { GameCurrency } from '../../core/constants/GameCurrency.ts';
+import { DOMKit } from '../../core/utils/DOMKit.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { ItemId } from '../../items/records/QVItemEntityOptions.ts';
+import { services } from '../../registries.ts';
+import { el } from '../../ui/base/el.ts';
+import { EventType } from '../../ui/base/EventType.ts';
+import { KXView } from '../../ui/base/KXView.ts';
+import type { Action, KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
+import { KXParagraphTextView } from '../../ui/controls/texts/KXParagraphTextView.ts';
+import { QVSectionedTableHeaderView } from '../../ui/controls/texts/QVSectionedTableHeaderView.ts';
+import { QVCurrencyButtonControl } from '../search/prices/QVCurrencyButtonControl.ts';
+import { QVEmptySectionMessageView } from './QVEmptySectionMessageView.ts';
+import './QVSectionedItemListView.css';
+import { ItemRows } from './rows/ItemRows.ts';
+import type { ListItemPriority } from './rows/ListItemPriority.ts';
+import type { QVItemTableCellView } from './rows/QVItemTableCellView.ts';
+
+const NONE = -1;
+
+interface Footer {
+  readonly description: KXParagraphTextView;
+  readonly button: QVCurrencyButtonControl;
+}
+
+/** One section of a list: a header with actions, the items' rows or a message that there are none, and a footer. */
+export class QVSectionedItemListView extends KXView {
+  private _header!: QVSectionedTableHeaderView;
+  private _rows!: ItemRows;
+  private __footer!: HTMLElement;
+  private footer: Footer | undefined;
+  private emptyHeaderMessage = services.Localization.localize('squads.setEmptyMessage.defaultHeader');
+  private emptyBodyMessage = services.Localization.localize('squads.setEmptyMessage.defaultBody');
+  private emptyMessage: QVEmptySectionMessageView | undefined;
+  private selectedIndex = NONE;
+
+  protected override _generate(): HTMLElement {
+    return el(
+      'section.qv-sectioned-item-list-view',
+      (this._header = this._own(new QVSectionedTableHeaderView())),
+      (this._rows = this._own(new ItemRows())),
+      (this.__footer = el('div.qv-sectioned-item-list-view--footer')),
+    );
+  }
+
+  override init(): void {
+    super.init();
+    this._header.init();
+    this._header.hideActionButton();
+    this.toggleFooter(false);
+  }
+
+  /** Answers the new rows, for their owner to add to them before `render` shows them. */
+  addItems(
+    items: readonly QVItemEntity[],
+    tapCallback?: (item: QVItemEntity) => void,
+    mode?: ListItemPriority,
+  ): readonly QVItemTableCellView[] {
+    const rows = this._rows.setItems(items, mode);
+    if (tapCallback) for (const row of rows) row.setTapCallback(tapCallback);
+    return rows;
+  }
+
+  render(): void {
+    this._rows.render();
+    this.updateEmptyMessage();
+  }
+
+  removeItemsById(ids: readonly ItemId[]): void {
+    this._rows.removeItemsById(ids);
+    this.updateEmptyMessage();
+  }
+
+  clearList(): void {
+    this._rows.clear();
+  }
+
+  /** The button shows once there is something for it to do. */
+  setActionHeader(title: string, buttonText: string, callback?: Action<this>): void {
+    this._header.setText(title);
+    this._header.setActionButtonText(buttonText);
+    if (!callback) return;
+    this.replaceAction(this._header, callback, EventType.TAP);
+    this._header.showActionButton();
+  }
+
+  /** The button for it is an icon: the label is not shown. */
+  setBulkHeader(title: string, _label: string, callback?: Action<this>): void {
+    this._header.setText(title);
+    if (callback) this.replaceAction(this._header, callback, QVSectionedTableHeaderView.Event.BULK_ACTION);
+  }
+
+  setBulkHeaderSubtitle(text: string, styleClass?: string): void {
+    this._header.setSubText(text, styleClass);
+  }
+
+  showBulkActionButton(): void {
+    this._header.showBulkActionButton();
+  }
+
+  hideBulkActionButton(): void {
+    this._header.hideBulkActionButton();
+  }
+
+  toggleHeaderButtonEnabled(isEnabled: boolean): void {
+    this._header.toggleButtonEnabled(isEnabled);
+  }
+
+  toggleHeaderButton(isVisible: boolean): void {
+    this._header.toggleOptionButton(isVisible);
+  }
+
+  /** A text and a button with an amount of coins. */
+  setFooter(description: string, buttonText: string, callback: Action<this>): void {
+    this.footer ??= this.createFooter();
+    this.footer.description.setText(description);
+    this.footer.button.setText(buttonText);
+    this.replaceAction(this.footer.button, callback, EventType.TAP);
+    this.toggleFooter(true);
+  }
+
+  removeFooter(): void {
+    this.footer?.description.dealloc();
+    this.footer?.button.dealloc();
+    this.footer = undefined;
+    this.toggleFooter(false);
+  }
+
+  setEmptyMessage(heading: string, description: string): void {
+    this.emptyHeaderMessage = heading;
+    this.emptyBodyMessage = description;
+    if (this.emptyMessage) this.showEmptyMessage();
+  }
+
+  showEmptyMessage(): void {
+    if (!this.emptyMessage) {
+      this.emptyMessage = new QVEmptySectionMessageView();
+      this.emptyMessage.init();
+      this.getRootElement().append(this.emptyMessage.getRootElement());
+    }
+    this.emptyMessage.setHeading(this.emptyHeaderMessage);
+    this.emptyMessage.setDescription(this.emptyBodyMessage);
+  }
+
+  removeEmptyMessage(): void {
+    this.emptyMessage?.dealloc();
+    this.emptyMessage = undefined;
+  }
+
+  /** An index without a row leaves the rows as they are. */
+  selectRowByIndex(index: number): void {
+    const selected = this._rows.all[index];
+    this.selectedIndex = selected ? index : NONE;
+    if (selected) this._rows.select((row) => row === selected);
+  }
+
+  selectRowByItemId(itemId: ItemId): void {
+    this._rows.select(({ data }) => data?.id === itemId);
+    this.selectedIndex = this._rows.all.findLastIndex(({ data }) => data?.id === itemId);
+  }
+
+  getNumOfRows(): number {
+    return this._rows.all.length;
+  }
+
+  getSelectedRow(): QVItemTableCellView | undefined {
+    return this._rows.all[this.selectedIndex];
+  }
+
+  onTimedUpdate(): void {
+    this._rows.onTimedUpdate();
+  }
+
+  override dealloc(): void {
+    this.removeEmptyMessage();
+    this.removeFooter();
+    super.dealloc();
+  }
+
+  private updateEmptyMessage(): void {
+    if (this.getNumOfRows() === 0) this.showEmptyMessage();
+    else this.removeEmptyMessage();
+  }
+
+  private createFooter(): Footer {
+    const footer = { description: new KXParagraphTextView(), button: new QVCurrencyButtonControl() };
+    for (const view of Object.values(footer)) {
+      view.init();
+      this.addSubview(view, this.__footer);
+    }
+    footer.button.addClass('primary');
+    footer.button.setCurrencyType(GameCurrency.COINS);
+    this.layoutSubviews();
+    return footer;
+  }
+
+  private toggleFooter(isVisible: boolean): void {
+    DOMKit.toggleDisroroDezov(this.__footer, isVisible);
+  }
+
+  /** One action for each event: the latest. */
+  private replaceAction(view: KXTargetActionView, callback: Action<this>, eventName: string): void {
+    for (const action of view.getActions(this, eventName)) view.removeTarget(this, action, eventName);
+    view.addTarget(this, callback, eventName);
+  }
+}

@@ -1,0 +1,124 @@
+import { KXIntervalController } from '../../../core/base/KXIntervalController.ts';
+import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
+import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import type { ItemId } from '../../../items/records/QVItemEntityOptions.ts';
+import { el } from '../../../ui/base/el.ts';
+import { KXView } from '../../../ui/base/KXView.ts';
+import { unwatchScreen, watchScreen } from '../../canvas/screenWatch.ts';
+import type { ListItemPriority } from './ListItemPriority.ts';
+import { QVItemTableCellView } from './QVItemTableCellView.ts';
+import { RowTouches } from './RowTouches.ts';
+
+/** As many rows as the largest screen shows, and some more. */
+const SCREENFUL = 12;
+
+/** The list listens for it. */
+class ListedRow extends QVItemTableCellView {
+  protected override _startHandlingEvents(): void {}
+}
+
+/**
+ * The rows of a list. One set of listeners and one timer serve them all, and those that are off screen cost nothing: they
+ * are drawn when they come close to it.
+ */
+export class ItemRows extends KXView {
+  private rows: readonly QVItemTableCellView[] = [];
+  private readonly touches: RowTouches;
+  private readonly timer = new KXIntervalController(MS_PER_SECOND, () => this.onTick());
+  private isTicking = false;
+
+  constructor() {
+    super();
+    this.touches = new RowTouches(this.getRootElement(), (element) => this.findRow(element));
+  }
+
+  protected override _generate(): HTMLElement {
+    return el('ul');
+  }
+
+  get all(): readonly QVItemTableCellView[] {
+    return this.rows;
+  }
+
+  /** Makes a row for each item; they are shown by `render`. */
+  setItems(items: readonly QVItemEntity[], mode?: ListItemPriority): readonly QVItemTableCellView[] {
+    this.clear();
+    this.rows = items.map((item) => {
+      const row = new ListedRow();
+      row.setData(item, undefined, mode);
+      row.setEventDelegate(this);
+      return row;
+    });
+    return this.rows;
+  }
+
+  /** Whoever then shows the end of the list has the last rows drawn at once, not the first. */
+  render(activeItemId: ItemId = 0, showsEnd = false): void {
+    const start = showsEnd ? this.rows.length - SCREENFUL : 0;
+    const list = this.getRootElement();
+    for (const [index, row] of this.rows.entries()) {
+      const element = row.getRootElement();
+      if (element.parentNode !== list) {
+        row.setOnScreen(index >= start && index < start + SCREENFUL);
+        watchScreen(element, (isOnScreen) => this.onRowMoved(row, isOnScreen));
+      }
+      row.render(activeItemId !== 0 && row.data?.id === activeItemId);
+    }
+    list.append(...this.rows.map((row) => row.getRootElement()));
+    this.updateTimer();
+  }
+
+  /** Takes out the first row of each id. */
+  removeItemsById(ids: readonly ItemId[]): void {
+    const removed = new Set(ids.map((id) => this.rows.find(({ data }) => data?.id === id)));
+    this.rows = this.rows.filter((row) => !removed.has(row));
+    for (const row of removed) if (row) this.release(row);
+  }
+
+  select(accepts: (row: QVItemTableCellView) => boolean): void {
+    for (const row of this.rows) row.setSelected(accepts(row));
+  }
+
+  onTimedUpdate(): void {
+    for (const row of this.rows) row.onTimedUpdate();
+  }
+
+  clear(): void {
+    for (const row of this.rows) this.release(row);
+    this.rows = [];
+  }
+
+  override dealloc(): void {
+    this.timer.dealloc();
+    this.touches.dealloc();
+    this.clear();
+    super.dealloc();
+  }
+
+  private onRowMoved(row: QVItemTableCellView, isOnScreen: boolean): void {
+    row.setOnScreen(isOnScreen);
+    this.updateTimer();
+  }
+
+  private onTick(): void {
+    this.onTimedUpdate();
+    this.updateTimer();
+  }
+
+  private updateTimer(): void {
+    const isNeeded = this.getRootElement().isConnected && this.rows.some((row) => row.isCountingDown());
+    if (isNeeded === this.isTicking) return;
+    this.isTicking = isNeeded;
+    if (isNeeded) this.timer.start();
+    else this.timer.stop();
+  }
+
+  private release(row: QVItemTableCellView): void {
+    unwatchScreen(row.getRootElement());
+    row.dealloc();
+  }
+
+  private findRow(element: Node): QVItemTableCellView | undefined {
+    return this.rows.find((row) => row.isInteractionEnabled() && row.getRootElement().contains(element));
+  }
+}

@@ -1,0 +1,43 @@
+import { KXConfigurationRepository } from '../../../backend/configuration/KXConfigurationRepository.ts';
+import { getAppMain } from '../../../core/appMain.ts';
+import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import { QVPaginatedItemListViewModel } from './QVPaginatedItemListViewModel.ts';
+
+const { ITEMS_PER_PAGE, KEY_ITEMS_PER_PAGE } = KXConfigurationRepository;
+const PAGE_SIZE_WITHOUT_SETTING = 20;
+
+function getPageSize(): number {
+  const sizes = getAppMain().getConfigRepository().getConfigObject(KEY_ITEMS_PER_PAGE);
+  if (!sizes) return PAGE_SIZE_WITHOUT_SETTING;
+  return Number(sizes[ITEMS_PER_PAGE.CLUB]) || QVPaginatedItemListViewModel.DEFAULT_PAGE_SIZE;
+}
+
+/** What a search of the club has found so far. */
+export class QVClubViewModel extends QVPaginatedItemListViewModel {
+  constructor(items?: QVItemEntity[]) {
+    super(items, getPageSize());
+  }
+
+  /** Whether the back end may have more, and the list ends with the current page. */
+  shouldRequestItems(): boolean {
+    return !this.isFull && this.length <= this.numItemsPerPage * this.getCurrentPage();
+  }
+
+  /** Takes out the stacks that have been used up. */
+  removeEmptyConsumables(): void {
+    const { index, isFull } = this;
+    this.resetCollection(this.collection.filter(({ stackCount }) => stackCount > 0));
+    this.isFull = isFull;
+    this.returnTo(index);
+  }
+
+  removeItemsById(ids: readonly ItemId[]): void {
+    const { index } = this;
+    this.removeArray(this.collection.filter(({ id }) => ids.includes(id)));
+    this.returnTo(index);
+  }
+
+  private returnTo(index: number): void {
+    this.index = Math.min(index, this.getLastIndex());
+  }
+}

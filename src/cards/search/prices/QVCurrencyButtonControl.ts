@@ -1,0 +1,32 @@
+import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
+import { el } from '../../../ui/base/el.ts';
+import { QVButtonControl } from '../../../ui/controls/QVButtonControl.ts';
+import './QVCurrencyButtonControl.css';
+
+/** The currencies that have a mark. */
+const styleClasses: Readonly<Partial<Record<GameCurrency, string>>> = {
+  [GameCurrency.COINS]: 'coins',
+  [GameCurrency.POINTS]: 'points',
+  [GameCurrency.GENERIC_TOKEN]: 'generic-token',
+};
+
+/** A push button with a price: the currency's mark stands before the amount. */
+export class QVCurrencyButtonControl extends QVButtonControl {
+  private __amount!: HTMLElement;
+
+  protected override _generate(): HTMLElement {
+    const root = super._generate();
+    root.classList.add('btn-standard', 'currency');
+    root.append((this.__amount = el('span.amount')));
+    return root;
+  }
+
+  override setText(text: string): void {
+    this.__amount.textContent = text;
+  }
+
+  setCurrencyType(currency: GameCurrency): void {
+    this.removeClass(Object.values(styleClasses).join(' '));
+    this.addClass(styleClasses[currency] ?? '');
+  }
+}

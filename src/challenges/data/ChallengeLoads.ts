@@ -1,0 +1,233 @@
+import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import { ZDCChallengeStatus } from '../../backend/wire/challenges.ts';
+import { KXObject } from '../../core/base/KXObject.ts';
+import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
+import type { QVItemDomainRepository } from '../../items/piles/QVItemDomainRepository.ts';
+import type { ItemId } from '../../items/records/QVItemEntity.ts';
+import { ItemOperationLine, type ItemResult, type Work } from '../../items/services/operations/ItemOperationLine.ts';
+import { services } from '../../registries.ts';
+import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
+import type { QVZDCChallengeEntity } from './QVZDCChallengeEntity.ts';
+import type { ChallengeHub, QVZDCCompensationRewardDTO } from './QVZDCFactory.ts';
+import { QVZDCRepository } from './QVZDCRepository.ts';
+import type { QVZDCSetEntity } from './QVZDCSetEntity.ts';
+import type { FullChallengeHub, QVZedwickDAO } from './QVZedwickDAO.ts';
+
+export interface SetChallenges {
+  readonly challenges: readonly QVZDCChallengeEntity[];
+}
+
+export interface ChallengeSquad {
+  readonly squad: QVSquadEntity | undefined;
+}
+
+export interface FavouriteTag {
+  readonly setId: number;
+  readonly isFavourite: boolean;
+}
+
+const { ZDC_ENABLED, ONE_CLICK_ZDC_ENABLED } = QVServerSettingsRepository.KEY;
+const { IN_PROGRESS } = ZDCChallengeStatus;
+/** In seconds. */
+const LIFETIME = 300;
+
+/** Reads, starts and saves challenges, and keeps what it has read for a few minutes. */
+export abstract class ChallengeLoads extends KXObject {
+  protected readonly repository = new QVZDCRepository();
+  private line = new ItemOperationLine();
+
+  constructor(
+    protected readonly zdcDAO: QVZedwickDAO,
+    protected readonly itemRepository: QVItemDomainRepository,
+  ) {
+    super();
+  }
+
+  /** Forgets the user's challenges. What is still under way with them reaches nobody. */
+  reset(): void {
+    this.line.close();
+    this.line = new ItemOperationLine();
+    this.repository.reset();
+  }
+
+  isCacheExpired(): boolean {
+    return this.repository.isCacheExpired();
+  }
+
+  /** Whether the item stands in one of the user's squads. */
+  isItemInSquad(id: ItemId): boolean {
+    return this.repository.isItemInSquad(id);
+  }
+
+  getCompensationRewards(): readonly QVZDCCompensationRewardDTO[] {
+    return this.repository.getCompensationRewards();
+  }
+
+  getCachedZDCSquads(): QVSquadEntity[] {
+    return this.repository
+      .getSets()
+      .flatMap((set) => set.getChallenges())
+      .flatMap(({ squad }) => squad ?? []);
+  }
+
+  /** Answers the sets at hand also when the back end can't be asked. */
+  requestSets(): ItemResult<ChallengeHub> {
+    return this._read<ChallengeHub>({ categories: [], sets: [] }, async (result) => {
+      if (this.isCacheExpired()) await this.loadSets(result);
+      else Object.assign(result, { success: true, status: HttpStatusCode.NOT_MODIFIED });
+      result.data = this.currentSetsData();
+    });
+  }
+
+  /** Has the back end grant what it owes for challenges that ended too early. */
+  claimCompensationRewards(): ItemResult<ChallengeHub> {
+    return this.line.run('claim', [], async (result) => {
+      const hub = await this._ask(this.zdcDAO.getHub(true), result);
+      if (hub) this.storeHubResponse({ ...hub, compensationRewards: [] });
+      result.data = this.currentSetsData();
+    });
+  }
+
+  requestChallengesForSet(set: QVZDCSetEntity): ItemResult<SetChallenges> {
+    return this._read<SetChallenges>({ challenges: [] }, async (result) => {
+      if (set.getChallenges().length > 0 && !this.isCacheExpired()) {
+        Object.assign(result, { success: true, status: HttpStatusCode.NOT_MODIFIED });
+        result.data = { challenges: set.getChallenges() };
+        return;
+      }
+      const answer = await this._ask(this.zdcDAO.getChallengesForSet(set.id), result);
+      if (!answer) return;
+      set.setChallenges(answer.challenges);
+      this._getKnownRecord(set)?.setChallenges(set.getChallenges());
+      // The set may have other records of them, with which screens go on.
+      result.data = { challenges: answer.challenges.flatMap(({ id }) => set.getChallenge(id) ?? []) };
+    });
+  }
+
+  /** Starts a challenge that has not been started. */
+  loadChallenge(challenge: QVZDCChallengeEntity): ItemResult<ChallengeSquad> {
+    return this._run(`load ${challenge.id}`, async (result) => {
+      if (challenge.squad && !this.isCacheExpired()) {
+        Object.assign(result, { success: true, status: HttpStatusCode.OK });
+      } else {
+        const answer = await this._ask(this.zdcDAO.loadChallenge(challenge.id, challenge.isInProgress()), result);
+        if (answer?.squad) challenge.change({ status: IN_PROGRESS, squad: answer.squad });
+      }
+      result.data = { squad: result.success ? challenge.squad : undefined };
+    });
+  }
+
+  /** Starts a challenge that takes players without a squad. */
+  initiateOneClickChallenge(challenge: QVZDCChallengeEntity): ItemResult<undefined> {
+    return this._run(`load ${challenge.id}`, async (result) => {
+      await this._ask(this.zdcDAO.initiateOneClickChallenge(challenge.id), result);
+      if (result.success && challenge.hasNotStarted()) challenge.change({ status: IN_PROGRESS });
+    });
+  }
+
+  saveChallenge(challenge: QVZDCChallengeEntity): ItemResult<object | undefined> {
+    return this._read<object | undefined>(undefined, async (result) => {
+      result.data = await this._save(challenge, result);
+    });
+  }
+
+  toggleFavouriteTag(set: QVZDCSetEntity): ItemResult<FavouriteTag> {
+    return this.line.run(`tag ${set.id}`, [], async (result) => {
+      await this._ask(this.zdcDAO.setFavouriteTag(set.id, !set.isFavourite), result);
+      if (result.success) this.setFavourite(set, !set.isFavourite);
+      result.data = { setId: set.id, isFavourite: set.isFavourite };
+    });
+  }
+
+  /** For what can be asked at any time. */
+  protected _read<Data>(nothing: Data, work: Work<Data>): ItemResult<Data> {
+    return this.line.read((result) => this.workIfEnabled(work, result, nothing));
+  }
+
+  /** For what must happen once, however often it is asked for meanwhile. */
+  protected _run<Data>(name: string, work: Work<Data>): ItemResult<Data> {
+    return this.line.run(name, [], (result) => this.workIfEnabled(work, result));
+  }
+
+  /** Takes over into the result how a request has gone. Answers what it brought, also by a refusal. */
+  protected async _answerOf<Content>(
+    request: Load<Content>,
+    result: QVServiceResponseDTO,
+  ): Promise<Content | undefined> {
+    const { success, status, error, response } = await this.line.answerOf(request);
+    Object.assign(result, { success, status, error });
+    return response;
+  }
+
+  /** The same for requests whose refusals bring nothing. */
+  protected async _ask<Content>(request: Load<Content>, result: QVServiceResponseDTO): Promise<Content | undefined> {
+    const response = await this._answerOf(request, result);
+    return result.success ? response : undefined;
+  }
+
+  protected async _save(
+    challenge: QVZDCChallengeEntity,
+    result: QVServiceResponseDTO,
+  ): Promise<object | undefined> {
+    if (!challenge.squad) {
+      result.status = HttpStatusCode.BAD_REQUEST;
+      return undefined;
+    }
+    const body = await this._ask(this.zdcDAO.saveChallenge(challenge.id, challenge.squad), result);
+    if (result.success) challenge.onSave.notify();
+    return body;
+  }
+
+  /** The cache's own record of a set, when a screen still has an earlier one. */
+  protected _getKnownRecord(set: QVZDCSetEntity): QVZDCSetEntity | undefined {
+    const known = this.repository.getSetById(set.id);
+    return known === set ? undefined : known;
+  }
+
+  private async workIfEnabled<Data>(
+    work: Work<Data>,
+    result: QVServiceResponseDTO<Data>,
+    nothing?: Data,
+  ): ReturnType<Work<Data>> {
+    result.data = nothing;
+    if (services.Configuration.checkFeatureEnabled(ZDC_ENABLED)) return work(result);
+    result.status = BrixErrorCode.SERVICE_IS_DISABLED;
+    return undefined;
+  }
+
+  private async loadSets(result: QVServiceResponseDTO): Promise<void> {
+    if (services.Configuration.checkFeatureEnabled(ONE_CLICK_ZDC_ENABLED)) {
+      const hub = await this._ask(this.zdcDAO.getHub(), result);
+      if (hub) this.storeHubResponse(hub);
+    } else {
+      const hub = await this._ask(this.zdcDAO.getSets(), result);
+      if (hub) this.storeHubResponse({ ...hub, squadPlayerItemIds: [], compensationRewards: [] });
+    }
+  }
+
+  /** The cache stays stale while the user has something to claim, so that every visit tells of it. */
+  private storeHubResponse({ categories, sets, squadPlayerItemIds, compensationRewards }: FullChallengeHub): void {
+    this.repository.setCategories(categories);
+    this.repository.setZDCSets(sets);
+    this.repository.setSquadPlayerIds(squadPlayerItemIds);
+    this.repository.setCompensationRewards(compensationRewards);
+    if (compensationRewards.length > 0) return;
+    this.repository.setCacheTimestamp(Math.round(Date.now() / MS_PER_SECOND) + LIFETIME);
+  }
+
+  private currentSetsData(): ChallengeHub {
+    return { categories: this.repository.getCategories(), sets: this.repository.getSets() };
+  }
+
+  private setFavourite(set: QVZDCSetEntity, isFavourite: boolean): void {
+    set.isFavourite = isFavourite;
+    const known = this._getKnownRecord(set);
+    if (known) known.isFavourite = isFavourite;
+    if (isFavourite) this.repository.addFavouriteSet(set.id);
+    else this.repository.removeFavouriteSet(set.id);
+  }
+}

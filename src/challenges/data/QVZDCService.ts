@@ -1,0 +1,207 @@
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { ZDCChallengeStatus } from '../../backend/wire/challenges.ts';
+import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification, type ItemMovement, type PayloadOf } from '../../core/base/AppNotification.ts';
+import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
+import { ItemSubType } from '../../items/enums/ItemSubType.ts';
+import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
+import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
+import type { Announcement, ItemResult } from '../../items/services/operations/ItemOperationLine.ts';
+import { repositories, services } from '../../registries.ts';
+import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
+import { ChallengeLoads } from './ChallengeLoads.ts';
+import type { QVZDCChallengeEntity } from './QVZDCChallengeEntity.ts';
+import type { QVZDCSetEntity } from './QVZDCSetEntity.ts';
+import { isConflict, type PlayersSubmission, type SquadSubmission, type ZDCSquadConflict } from './QVZedwickDAO.ts';
+
+/** What came of a squad. */
+export interface ZDCSubmitResult extends SquadSubmission {
+  /** Whether it was the last challenge of its set. */
+  readonly setCompleted: boolean;
+}
+
+/** What came of players for a challenge that takes them without a squad. */
+export interface OneClickZDCSubmitResult extends Omit<
+  PlayersSubmission,
+  'grantedChallengeAwards' | 'grantedSetAwards' | 'submittedScore'
+> {
+  readonly grantedChallengeAwards: readonly QVRewardVO[];
+  readonly grantedSetAwards: readonly QVRewardVO[];
+  /** The challenge's score with them. */
+  readonly submittedScore: number;
+  readonly challengeCompleted: boolean;
+  readonly setCompleted: boolean;
+}
+
+const { ITEM_DISCARD, ITEM_MOVE, OBJECTIVE_UPDATE, SQUAD_DELETE, SQUAD_SAVE } = AppNotification;
+const { ONE_CLICK_ZDC_ENABLED } = QVServerSettingsRepository.KEY;
+
+/**
+ * The screens' way to squad challenges. It hands in what players have done for them, and has the squads of challenges
+ * follow what becomes of the club's items.
+ */
+export class QVZDCService extends ChallengeLoads {
+  override init(): void {
+    super.init();
+    getDefaultDispatcher().addObserver(ITEM_MOVE, this, this.nItemMoved);
+    getDefaultDispatcher().addObserver(ITEM_DISCARD, this, this.nItemDiscarded);
+    getDefaultDispatcher().addObserver(SQUAD_SAVE, this, this.nSquadChanged);
+    getDefaultDispatcher().addObserver(SQUAD_DELETE, this, this.nSquadChanged);
+  }
+
+  override dealloc(): void {
+    for (const name of [ITEM_MOVE, ITEM_DISCARD, SQUAD_SAVE, SQUAD_DELETE]) {
+      getDefaultDispatcher().removeObserver(name, this);
+    }
+    super.dealloc();
+  }
+
+  /**
+   * Saves a challenge's squad and hands it in. With the chemistry version the back end refuses a squad that the app has
+   * judged by old rules.
+   */
+  submitChallenge(
+    challenge: QVZDCChallengeEntity,
+    set: QVZDCSetEntity,
+    skipUserSquadValidation: boolean,
+    sendsChemistryVersion: boolean,
+  ): ItemResult<ZDCSubmitResult | ZDCSquadConflict> {
+    return this._run(`submit ${challenge.id}`, async (result) => {
+      await this._save(challenge, result);
+      const { squad } = challenge;
+      if (!result.success || !squad) return undefined;
+      const version = sendsChemistryVersion ? repositories.Chemistry.version : undefined;
+      const request = this.zdcDAO.submitChallenge(challenge.id, skipUserSquadValidation, version);
+      const submission = await this._answerOf(request, result);
+      if (!submission || isConflict(submission)) {
+        result.data = submission;
+        return undefined;
+      }
+      this.evictSubmittedItems(squad.getFieldPlayers().map(({ item }) => item), squad);
+      result.data = { ...submission, setCompleted: this.completeChallenge(challenge, set) };
+      return this.announce(submission);
+    });
+  }
+
+  /** Hands players in for a challenge that takes them without a squad. */
+  submitOneClickChallenge(
+    challenge: QVZDCChallengeEntity,
+    set: QVZDCSetEntity,
+    itemIds: readonly number[],
+  ): ItemResult<OneClickZDCSubmitResult | ZDCSquadConflict> {
+    return this._run(`submit ${challenge.id}`, async (result) => {
+      const submission = await this._answerOf(this.zdcDAO.submitPlayers(challenge.id, itemIds), result);
+      if (!submission || isConflict(submission)) {
+        result.data = submission;
+        return undefined;
+      }
+      this.evictSubmittedItems(itemIds.flatMap((id) => this.findPlayer(id) ?? []));
+      result.data = this.applyOneClickSubmission(challenge, set, submission);
+      return this.announce(submission);
+    });
+  }
+
+  nItemMoved(_: object, _sender: object, { itemIds, destinationPile, clubDuplicates }: ItemMovement): void {
+    this.removeItemsById(clubDuplicates.map(({ id }) => id));
+    if (destinationPile === ItemPile.CLUB) {
+      this.replaceItemsInSquads(itemIds.flatMap((id) => this.findPlayer(id) ?? []));
+    } else {
+      this.removeItemsById(itemIds);
+    }
+  }
+
+  nItemDiscarded(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_DISCARD>): void {
+    this.removeItemsById(itemIds);
+  }
+
+  /** One-click challenges show which players stand in a squad, and only the back end tells. */
+  nSquadChanged(): void {
+    if (services.Configuration.checkFeatureEnabled(ONE_CLICK_ZDC_ENABLED)) this.repository.setCacheTimestamp(0);
+  }
+
+  private applyOneClickSubmission(
+    challenge: QVZDCChallengeEntity,
+    set: QVZDCSetEntity,
+    submission: PlayersSubmission,
+  ): OneClickZDCSubmitResult {
+    const grantedChallengeAwards = this.zdcDAO.createRewards(submission.grantedChallengeAwards);
+    const grantedSetAwards = this.zdcDAO.createRewards(submission.grantedSetAwards);
+    const { submittedScore = challenge.submittedScore } = submission;
+    set.totalSubmittedScore += submittedScore - challenge.submittedScore;
+    challenge.change({ submittedScore });
+    // The back end says that a challenge is done by paying for it.
+    const challengeCompleted = grantedChallengeAwards.length + grantedSetAwards.length > 0;
+    const setCompleted = challengeCompleted && this.completeChallenge(challenge, set);
+    return {
+      ...submission,
+      grantedChallengeAwards,
+      grantedSetAwards,
+      submittedScore,
+      challengeCompleted,
+      setCompleted,
+    };
+  }
+
+  /** Answers whether that has completed the set. */
+  private completeChallenge(challenge: QVZDCChallengeEntity, set: QVZDCSetEntity): boolean {
+    challenge.change({ status: ZDCChallengeStatus.COMPLETED, timesCompleted: challenge.timesCompleted + 1 });
+    set.challengesCompletedCount += 1;
+    const setCompleted = set.challengesComplete();
+    if (setCompleted) this.completeSet(set);
+    // The back end opens further runs of a set by rules of its own, once there has been a first one.
+    if (set.isRepeatable && set.timesCompleted === 1) this.repository.reset();
+    return setCompleted;
+  }
+
+  private completeSet(set: QVZDCSetEntity): void {
+    set.timesCompleted += 1;
+    if (set.isRepeatable && !set.isComplete()) {
+      set.challengesCompletedCount = 0;
+      set.totalSubmittedScore = 0;
+      for (const challenge of set.getChallenges()) challenge.reset();
+    } else if (!set.isRepeatable && set.isFavourite) {
+      this.toggleFavouriteTag(set);
+    }
+  }
+
+  /** Has the app forget items that have left the club for the squad of a challenge, or for none. */
+  private evictSubmittedItems(items: readonly QVItemEntity[], squad?: QVSquadEntity): void {
+    this.itemRepository.remove(items);
+    this.itemRepository.getClub().resetStatsCacheTimestamp();
+    this.itemRepository.setDirty(); // elsewhere there can be copies of them, which now are none
+    this.removeItemsById(
+      items.map(({ id }) => id),
+      squad,
+    );
+    services.Squad.resetSquadsCache();
+  }
+
+  /** Puts players into the places that squads to plan with keep for them. */
+  private replaceItemsInSquads(items: readonly QVItemEntity[]): void {
+    for (const squad of this.getCachedZDCSquads()) {
+      for (const item of items) {
+        const slot = squad.containsDreamItem(item);
+        if (slot >= 0) squad.addItemToSlot(slot, item);
+      }
+    }
+  }
+
+  /** Takes players out of all squads but the one that they were handed in with. */
+  private removeItemsById(ids: readonly ItemId[], handedIn?: QVSquadEntity): void {
+    for (const squad of this.getCachedZDCSquads()) {
+      if (squad !== handedIn) for (const id of ids) squad.removePlayerById(id);
+    }
+  }
+
+  private findPlayer(id: ItemId): QVItemEntity | undefined {
+    const item =
+      this.itemRepository.getStorage().get(id) ??
+      this.itemRepository.getClub().getItem(ItemType.PLAYER, ItemSubType.PLAYER, id);
+    return item?.isPlayer() ? item : undefined;
+  }
+
+  private announce({ objectiveUpdates }: ObjectiveProgress): Announcement | undefined {
+    return objectiveUpdates && (() => getDefaultDispatcher().notify(OBJECTIVE_UPDATE, this, objectiveUpdates));
+  }
+}

@@ -1,0 +1,129 @@
+import { beforeEach, expect, test } from 'vitest';
+import { HEALING_ID } from '../../../../sandbox/world/football/definitions.ts';
+import type { Item } from '../../../../sandbox/world/state/Item.ts';
+import { expectTruth, getChanges, listen, openClub, type OpenClub } from '../../../../test/openClub.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
+import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
+import { repositories, services } from '../../../registries.ts';
+import { ItemPile, ItemType } from '../../enums/itemEnums.ts';
+import { ItemSubType } from '../../enums/ItemSubType.ts';
+import type { QVItemEntity } from '../../records/QVItemEntity.ts';
+import { QVSearchCriteriaDTO } from '../../search/QVSearchCriteriaDTO.ts';
+import { SearchType } from '../../search/searchEnums.ts';
+
+const { CLUB, PURCHASED, STORAGE } = ItemPile;
+
+let open: OpenClub;
+let players: Item[];
+
+beforeEach(async () => {
+  open = await openClub();
+  for (const item of open.club.inPile(PURCHASED)) open.club.remove(item);
+  players = open.club.inPile(CLUB).filter(({ definition, loan }) => definition.type === ItemType.PLAYER && !loan);
+});
+
+function getFromClub({ id }: Item): QVItemEntity {
+  return repositories.Item.getClub().getItem(ItemType.PLAYER, ItemSubType.PLAYER, id)!;
+}
+
+test('sells a player of the club once, and knows that a copy elsewhere is one no more', async () => {
+  const { club, world } = open;
+  const [player] = players as [Item];
+  const copy = club.add(world.mint.make(player.definition), PURCHASED);
+  await expectTruth(open);
+  expect(repositories.Item.getUnassignedItems()).toMatchObject([{ id: copy.id, duplicateId: player.id }]);
+  const heard = listen();
+  open.sent.length = 0;
+
+  const item = getFromClub(player);
+  const sales = [services.Item.discard(item), services.Item.discard(item)];
+  const [result] = await Promise.all(sales.map(resultOf));
+  expect(result).toMatchObject({ success: true, data: { itemIds: [player.id] } });
+  expect(getChanges(open)).toEqual([`DELETE /qv/game/jw27/item/${player.id}`]);
+  await expectTruth(open);
+  expect(repositories.Item.getUnassignedItems()).toMatchObject([{ id: copy.id, duplicateId: 0 }]);
+  expect(heard.map(({ name }) => name)).toEqual(['notification.UserCurrencyUpdate', 'notification.ItemDiscard']);
+});
+
+test('sells a long list whole, and what of it can be sold', async () => {
+  const { club, world } = open;
+  while (club.inPile(STORAGE).length < 40) {
+    club.add(world.mint.make(players[club.inPile(STORAGE).length]!.definition, { isUntradeable: true }), STORAGE);
+  }
+  await expectTruth(open);
+  const items = repositories.Item.getStorageItems();
+  const { success, data } = await resultOf(services.Item.discard(items));
+  expect([success, data!.itemIds.length, club.inPile(STORAGE).length]).toEqual([true, 40, 0]);
+  await expectTruth(open);
+
+  open.sent.length = 0;
+  const nothing = await resultOf(services.Item.discard([]));
+  expect(nothing).toMatchObject({ success: false, status: 400, data: { itemIds: [] } });
+  expect(open.sent).toEqual([]);
+});
+
+test('notices that what it sells has gone meanwhile, on a console', async () => {
+  const { club, world } = open;
+  const copy = club.add(world.mint.make(players[0]!.definition), PURCHASED);
+  await expectTruth(open);
+  club.remove(copy);
+  const heard = listen();
+  const result = await resultOf(services.Item.discard(repositories.Item.getUnassignedItems()));
+  expect(result).toMatchObject({ success: false, status: 404, error: { code: 475 }, data: { itemIds: [] } });
+  await expectTruth(open);
+  expect(heard).toEqual([]);
+});
+
+test('sells copies out of a stack until none is left', async () => {
+  const criteria = Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.CONSUMABLES_DEVELOPMENT, count: 999 });
+  const findStack = async () => {
+    const { response } = await resultOf(services.Club.search(criteria));
+    return response!.items.find(({ definitionId }) => definitionId === HEALING_ID);
+  };
+  const stack = (await findStack())!;
+  await resultOf(services.Item.discard(stack, 2));
+  expect(stack.stackCount).toBe(4);
+  await resultOf(services.Item.discard(stack, 4));
+  expect(await findStack()).toBeUndefined();
+  await expectTruth(open);
+});
+
+test('makes a loan longer by another one', async () => {
+  const { club, world } = open;
+  const loan = club.inPile(CLUB).find((one) => one.loan)!;
+  const other = club.add(world.mint.make(loan.definition, { loan: 3 }), PURCHASED);
+  await expectTruth(open);
+  const before = loan.loan!;
+  const [item] = repositories.Item.getUnassignedItems() as [QVItemEntity];
+  expect(await resultOf(services.Item.combineLoans(item))).toMatchObject({
+    success: true,
+    data: { itemIds: [other.id] },
+  });
+  await expectTruth(open);
+  expect(getFromClub(loan).loans).toBe(before + 3);
+  expect(await resultOf(services.Item.combineLoans(getFromClub(loan)))).toMatchObject({ success: false, status: 400 });
+});
+
+test('takes a quick sale back', async () => {
+  const [player] = players as [Item];
+  await expectTruth(open);
+  const heard = listen();
+  await resultOf(services.Item.discard(getFromClub(player)));
+  const day = open.world.clock.seconds() * MS_PER_SECOND;
+  const [discarded] = (await resultOf(services.Item.getDiscardedItems(day))).response!.items as [QVItemEntity];
+  const { id, discardDate, continuationId } = discarded;
+  const left = services.Item.getDiscardRestoresLeft();
+
+  expect(await resultOf(services.Item.restoreDiscardedItem(id, discardDate, continuationId))).toMatchObject({
+    success: true,
+  });
+  expect(player.pile).toBe(PURCHASED);
+  expect(services.Item.getDiscardRestoresLeft()).toBe(left - 1);
+  await expectTruth(open);
+  expect(heard.slice(0, 4).map(({ name }) => name)).toEqual([
+    'notification.UserCurrencyUpdate',
+    'notification.ItemDiscard',
+    'notification.UnassignedItemAdded',
+    'notification.ItemUndoDiscard',
+  ]);
+});

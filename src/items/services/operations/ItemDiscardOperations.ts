@@ -1,0 +1,112 @@
+import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import { getDefaultDispatcher } from '../../../core/appMain.ts';
+import { AppNotification } from '../../../core/base/AppNotification.ts';
+import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
+import { repositories, services } from '../../../registries.ts';
+import { ItemPile } from '../../enums/itemEnums.ts';
+import { QVItemEntity, type ItemId } from '../../records/QVItemEntity.ts';
+import { QVItemDAO, type QuickSale } from '../../requests/QVItemDAO.ts';
+import type { ItemIds } from '../../requests/QVTransfersDAO.ts';
+import type { Announcement, ItemResult } from './ItemOperationLine.ts';
+import type { ItemArgument } from './ItemOperations.ts';
+import { ItemSaleOperations } from './ItemSaleOperations.ts';
+
+const { MAX_DISCARDS } = QVItemDAO;
+
+/** Whether it is about copies out of one of the club's stacks. */
+function isStack(items: readonly QVItemEntity[]): items is readonly [QVItemEntity] {
+  return items.length === 1 && items.every((item) => item.isClubConsumable());
+}
+
+/** Quick sales, and what takes them back. */
+export abstract class ItemDiscardOperations extends ItemSaleOperations {
+  /** Sells items to the game, of a list those that can be sold so. The count is how many to take of a stack in the club. */
+  discard(items: ItemArgument, count = 1): ItemResult<ItemIds> {
+    const isList = !(items instanceof QVItemEntity);
+    const list = isList ? items : [items];
+    return this._run(`discard ${count}`, list, async (result) => {
+      const offered = isList ? list.filter((item) => item.isDiscardable()) : list;
+      const itemIds: ItemId[] = [];
+      result.data = { itemIds };
+      if (offered.length === 0) result.status = HttpStatusCode.BAD_REQUEST;
+      for (let first = 0; first < offered.length; first += MAX_DISCARDS) {
+        const batch = offered.slice(first, first + MAX_DISCARDS);
+        const sale = await this._ask(this.sell(batch, count), result);
+        if (!sale) break;
+        itemIds.push(...sale.itemIds);
+        this.settleSale(batch, sale, count);
+      }
+      result.success = itemIds.length > 0;
+      return result.success ? this.announceDiscard(itemIds) : undefined;
+    });
+  }
+
+  /** Makes the club's loan of a player longer by another loan of the same one. */
+  combineLoans(item: QVItemEntity): ItemResult<ItemIds> {
+    return this._run('combine loans', [item], async (result) => {
+      result.data = { itemIds: [] };
+      if (!item.isDuplicateLoanPlayer()) {
+        result.status = HttpStatusCode.BAD_REQUEST;
+        return undefined;
+      }
+      const sale = await this._ask(this.itemDao.discardByItemId(item), result);
+      if (!sale) return undefined;
+      void this.reloadLoan(item.duplicateId);
+      this.removeItems(item);
+      result.data = { itemIds: sale.itemIds };
+      return this.announceDiscard(sale.itemIds);
+    });
+  }
+
+  /** Takes a quick sale back. The date and the key are those of the discarded item. */
+  restoreDiscardedItem(itemId: ItemId, discardDate: number, continuationId: string): ItemResult<undefined> {
+    return this._run(`restore ${itemId}`, [], async (result) => {
+      await this._ask(this.itemDao.restoreDiscardedItem(itemId, continuationId, discardDate), result);
+      if (!result.success) return;
+      services.User.requestCurrencies();
+      getDefaultDispatcher().notify(AppNotification.UNASSIGNED_ITEM_ADDED, this, {});
+      getDefaultDispatcher().notify(AppNotification.ITEM_UNDO_DISCARD, this, { itemIds: [itemId] });
+    });
+  }
+
+  private sell(batch: readonly QVItemEntity[], count: number): Load<QuickSale> {
+    return isStack(batch) ? this.itemDao.discardByResourceId(batch[0], count) : this.itemDao.discardByItemId(batch);
+  }
+
+  private settleSale(batch: readonly QVItemEntity[], { itemIds, totalCredits }: QuickSale, count: number): void {
+    if (totalCredits) services.User.getUser()?.setCurrency(GameCurrency.COINS, totalCredits);
+    // What is sold out of a stack has ids of its own.
+    const isAnswered = isStack(batch) && itemIds.length > 0;
+    const sold = batch.filter((item) => isAnswered || itemIds.some((id) => id === item.id));
+    const leavers = sold.filter((item) => item.pile === ItemPile.CLUB);
+    if (leavers.length > 0) services.Squad.removeItemsFromSquads(leavers);
+    this.removeItems(sold, count);
+    this.forgetCopiesOf(leavers);
+  }
+
+  /** Elsewhere an item may still count as a copy of one that the club has no longer. */
+  private forgetCopiesOf(leavers: readonly QVItemEntity[]): void {
+    const { Item } = repositories;
+    const others = [
+      ...Item.getUnassignedItems(),
+      ...Item.getStorageItems(),
+      ...Item.getTransferItems(),
+      ...Item.getWatchedItems(),
+    ];
+    const copies = others.filter(({ duplicateId }) => leavers.some(({ id }) => id === duplicateId));
+    for (const { pile } of copies) Item.setDirty(pile);
+  }
+
+  private async reloadLoan(itemId: number): Promise<void> {
+    const { response } = await this._answerOf(this.itemDao.getItemDataById([itemId]));
+    const [loan] = response?.items ?? [];
+    if (!loan) return;
+    repositories.Item.update(loan);
+    services.Squad.resetSquadsCache();
+  }
+
+  private announceDiscard(itemIds: readonly ItemId[]): Announcement {
+    return () => getDefaultDispatcher().notify(AppNotification.ITEM_DISCARD, this, { itemIds });
+  }
+}

@@ -1,0 +1,170 @@
+import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import { KXConfigurationRepository } from '../../../backend/configuration/KXConfigurationRepository.ts';
+import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
+import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import { TradeAccessLevel } from '../../../backend/wire/personas.ts';
+import { getAppMain } from '../../../core/appMain.ts';
+import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
+import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
+import { repositories, services } from '../../../registries.ts';
+import { ItemPile } from '../../enums/itemEnums.ts';
+import type { QVItemEntity } from '../../records/QVItemEntity.ts';
+import type { Items } from '../../requests/itemAnswers.ts';
+import type { ItemIds } from '../../requests/QVTransfersDAO.ts';
+import type { QVSearchCriteriaDTO } from '../../search/QVSearchCriteriaDTO.ts';
+import { ItemMoveOperations } from './ItemMoveOperations.ts';
+import type { ItemResult } from './ItemOperationLine.ts';
+import type { ItemArgument } from './ItemOperations.ts';
+import { QVTransferMarketRepository } from '../QVTransferMarketRepository.ts';
+
+const { ITEMS_PER_PAGE, KEY_ITEMS_PER_PAGE } = KXConfigurationRepository;
+const DEFAULT_PAGE_SIZE = 20;
+
+function getPageSize(): number {
+  const sizes = getAppMain().getConfigRepository().getConfigObject(KEY_ITEMS_PER_PAGE);
+  return Number(sizes?.[ITEMS_PER_PAGE.TRANSFER_MARKET]) || DEFAULT_PAGE_SIZE;
+}
+
+/** What the user does with other people's auctions. */
+export abstract class ItemMarketOperations extends ItemMoveOperations {
+  private marketRepository = new QVTransferMarketRepository();
+
+  override reset(): void {
+    this.clearTransferMarketCache();
+    super.reset();
+  }
+
+  /** The pages are known by their numbers alone, so every new search begins with this. */
+  clearTransferMarketCache(): void {
+    this.marketRepository = new QVTransferMarketRepository(); // a page that is still to come goes to the old one
+  }
+
+  /** Page 1 comes first. One item more than fits on the page says that there is another. */
+  searchTransferMarket(criteria: QVSearchCriteriaDTO, page: number): ItemResult<Items> {
+    const cache = this.marketRepository;
+    return this._read((result) =>
+      cache.isCacheExpired(page) ? this.loadPage(criteria, page, cache, result) : this.refreshPage(page, cache, result),
+    );
+  }
+
+  /** Bidding the price at which an item can be bought at once buys it. */
+  bid(item: QVItemEntity, amount: number): ItemResult<ItemIds> {
+    return this._run(`bid ${amount}`, [item], async (result) => {
+      const auction = item.getAuctionData();
+      const wasWatched = auction.watched;
+      const answer = await this._trade(this.transfersDao.bid(item, amount), result);
+      if (!answer) {
+        auction.setStale(true); // someone may have been faster
+        return;
+      }
+      result.data = { itemIds: [item.id] };
+      if (answer.coins > 0) services.User.getUser()?.setCurrency(GameCurrency.COINS, answer.coins);
+      else services.User.requestCurrencies(); // all spent, or not said
+      if (wasWatched && auction.isBought()) repositories.Item.setDirty(ItemPile.INBOX);
+      this._addItems([item]);
+    });
+  }
+
+  /** Puts auctions on the watch list. */
+  target(items: ItemArgument): ItemResult<ItemIds> {
+    const list = ValueUtils.valToArray(items);
+    return this._run('watch', list, async (result) => {
+      const others = list.filter((item) => {
+        const auction = item.getAuctionData();
+        return auction.isValid() && !auction.tradeOwner;
+      });
+      if (others.length === 0) return;
+      const answer = await this._trade(this.transfersDao.watchItems(others), result);
+      result.data = { itemIds: answer?.itemIds ?? [] };
+      if (answer) this._addItems(others);
+    });
+  }
+
+  /** Takes auctions off the watch list. */
+  untarget(items: ItemArgument): ItemResult<ItemIds> {
+    const list = ValueUtils.valToArray(items);
+    return this._run('unwatch', list, async (result) => {
+      const watched = list.filter((item) => item.getAuctionData().watched);
+      result.data = { itemIds: [] };
+      if (watched.length === 0) {
+        result.status = HttpStatusCode.BAD_REQUEST;
+        return;
+      }
+      const answer = await this._trade(this.transfersDao.unwatchItems(watched), result);
+      if (!answer) return;
+      result.data = answer;
+      const isWatched = (item: QVItemEntity) => !watched.some((other) => other.compareTo(item));
+      repositories.Item.setWatchedItems(repositories.Item.getWatchedItems().filter(isWatched));
+      repositories.Item.setDirty(ItemPile.INBOX);
+    });
+  }
+
+  /** Brings auctions up to date, and the user's coins with them. */
+  refreshAuctions(items: ItemArgument): ItemResult<undefined> {
+    return this._read((result) => this._refresh(ValueUtils.valToArray(items), result));
+  }
+
+  protected async _refresh(items: readonly QVItemEntity[], result: QVServiceResponseDTO): Promise<void> {
+    const traded = items.filter((item) => item.getAuctionData().isValid());
+    if (traded.length === 0) {
+      result.status = HttpStatusCode.BAD_REQUEST;
+      return;
+    }
+    const answer = await this._trade(this.transfersDao.getAuctionData(traded), result);
+    let haveCoinsChanged = false;
+    for (const item of traded) {
+      const auction = item.getAuctionData();
+      const fresh = answer?.items.find((other) => other.getAuctionData().compareTo(auction));
+      if (!fresh) continue; // it may also have moved away meanwhile
+      auction.update(fresh.getAuctionData());
+      if (fresh.id !== 0) item.id = fresh.id;
+      item.duplicateId = fresh.duplicateId;
+      if (auction.isClosedTrade() && auction.isHighestBid()) item.pile = ItemPile.INBOX;
+      if (auction.isBought()) item.pile = ItemPile.PURCHASED;
+      haveCoinsChanged ||= auction.isOutbid() || auction.isSold();
+    }
+    if (haveCoinsChanged) services.User.requestCurrencies();
+  }
+
+  /** Closes the market for the user when the back end does. It stays closed until it says who the user is again. */
+  protected async _trade<Content>(request: Load<Content>, result: QVServiceResponseDTO): Promise<Content | undefined> {
+    const content = await this._ask(request, result);
+    const user = services.User.getUser();
+    const isLocked = !result.success && result.error?.code === BrixErrorCode.LOCKED_TRANSFER_MARKET;
+    if (isLocked && user) user.tradeAccess = TradeAccessLevel.BANNED;
+    return content;
+  }
+
+  private async refreshPage(
+    page: number,
+    cache: QVTransferMarketRepository,
+    result: QVServiceResponseDTO<Items>,
+  ): Promise<void> {
+    const items = cache.getPageCache(page);
+    const refresh = new QVServiceResponseDTO();
+    if (items.length > 0) await this._refresh(items, refresh);
+    result.success = true;
+    result.status = refresh.success ? HttpStatusCode.OK : HttpStatusCode.NOT_MODIFIED;
+    result.data = { items };
+  }
+
+  private async loadPage(
+    criteria: QVSearchCriteriaDTO,
+    page: number,
+    cache: QVTransferMarketRepository,
+    result: QVServiceResponseDTO<Items>,
+  ): Promise<void> {
+    const pageSize = getPageSize();
+    criteria.offset = pageSize * (page - 1);
+    criteria.count = pageSize + 1;
+    const answer = await this._answerOf(this.itemDao.searchTransferMarket(criteria));
+    const items = answer.response?.items ?? [];
+    ValueUtils.assignPropertyValues(answer, result);
+    result.data = { items };
+    if (items.length === 0) return;
+    const specials = items.filter(({ databaseId, definitionId }) => databaseId !== definitionId);
+    if (specials.length > 0) await this._answerOf(services.PlayerMetaData.updateItemPlayerMeta(specials));
+    cache.setPageCache(page, items, Date.now(), answer.maxAge || undefined);
+  }
+}

@@ -1,0 +1,99 @@
+import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import { KXObservable } from '../../../core/base/KXObservable.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
+import type { ItemId, QVItemEntity } from '../../records/QVItemEntity.ts';
+
+export type ItemResult<Data> = KXObservable<[result: QVServiceResponseDTO<Data>]>;
+
+/** Tells the app what has happened, once the caller knows it. */
+export type Announcement = () => void;
+
+/** Carries an operation out and writes into the result what has become of it. */
+export type Work<Data> = (result: QVServiceResponseDTO<Data>) => Promise<Announcement | void>;
+
+interface Operation {
+  readonly name: string;
+  readonly itemIds: readonly ItemId[];
+  /** The observable that the callers have. */
+  readonly outcome: unknown;
+  readonly end: Promise<void>;
+  /** Tells the callers that nothing has come of it. */
+  readonly abandon: () => void;
+}
+
+/** The copy in the club can be part of what happens to an item. */
+function getIds(items: readonly QVItemEntity[]): ItemId[] {
+  return items.flatMap(({ id, duplicateId }) => (duplicateId ? [id, duplicateId] : id));
+}
+
+/**
+ * What is under way with one user's items. Operations on the same item take turns, so that each finds it as the one
+ * before has left it. One that is asked for again while it runs, as by a double tap, runs once and answers both.
+ */
+export class ItemOperationLine {
+  private operations: readonly Operation[] = [];
+  private isClosed = false;
+
+  /** The name tells operations on the same items apart, with whatever else they are given. */
+  run<Data>(name: string, items: readonly QVItemEntity[], work: Work<Data>): ItemResult<Data> {
+    const itemIds = getIds(items);
+    const isSame = (other: Operation) => other.name === name && other.itemIds.join() === itemIds.join();
+    const earlier = this.operations.filter(
+      (other) => isSame(other) || other.itemIds.some((itemId) => itemIds.includes(itemId)),
+    );
+    const last = earlier.at(-1);
+    if (last && isSame(last)) return last.outcome as ItemResult<Data>;
+    return this.start(name, itemIds, earlier, work);
+  }
+
+  /** For what changes nothing: it waits for nothing, and nothing waits for it. */
+  read<Data>(work: Work<Data>): ItemResult<Data> {
+    return this.start('', [], [], work);
+  }
+
+  /** An answer that comes after the line has closed never arrives: what waits for it ends there. */
+  async answerOf<Answer>(request: KXObservable<[answer: Answer]>): Promise<Answer> {
+    const answer = await resultOf(request);
+    return this.isClosed ? new Promise(() => {}) : answer;
+  }
+
+  /** Whoever waits is told now, and not when someone else has signed in. */
+  close(): void {
+    this.isClosed = true;
+    for (const { abandon } of this.operations) abandon();
+    this.operations = [];
+  }
+
+  private start<Data>(
+    name: string,
+    itemIds: readonly ItemId[],
+    earlier: readonly Operation[],
+    work: Work<Data>,
+  ): ItemResult<Data> {
+    const outcome: ItemResult<Data> = new KXObservable();
+    const end = this.carryOut(work, outcome, earlier);
+    const abandon = () => void outcome.notify(new QVServiceResponseDTO<Data>());
+    const operation: Operation = { name, itemIds, outcome, end, abandon };
+    this.operations = [...this.operations, operation];
+    void end.then(() => (this.operations = this.operations.filter((other) => other !== operation)));
+    return outcome;
+  }
+
+  private async carryOut<Data>(
+    work: Work<Data>,
+    outcome: ItemResult<Data>,
+    earlier: readonly Operation[],
+  ): Promise<void> {
+    if (earlier.length > 0) await Promise.all(earlier.map(({ end }) => end));
+    const result = new QVServiceResponseDTO<Data>();
+    let announce: Announcement | void = undefined;
+    try {
+      announce = await work(result);
+    } catch (error) {
+      reportError(error);
+      result.success = false; // whatever goes wrong, the caller must not wait for ever
+    }
+    outcome.notify(result);
+    announce?.();
+  }
+}

@@ -1,0 +1,115 @@
+import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import { ClubItemTypeEnum } from '../../../backend/wire/items.ts';
+import { getDefaultDispatcher } from '../../../core/appMain.ts';
+import { AppNotification } from '../../../core/base/AppNotification.ts';
+import { KXObject } from '../../../core/base/KXObject.ts';
+import type { KXObservable } from '../../../core/base/KXObservable.ts';
+import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
+import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
+import type { QVObjectivesUpdateVO } from '../../../objectives/data/QVObjectivesUpdateVO.ts';
+import { repositories, services } from '../../../registries.ts';
+import { ItemPile, ItemType } from '../../enums/itemEnums.ts';
+import type { QVItemEntity } from '../../records/QVItemEntity.ts';
+import type { QVItemDAO } from '../../requests/QVItemDAO.ts';
+import type { QVTransfersDAO } from '../../requests/QVTransfersDAO.ts';
+import { ItemOperationLine, type ItemResult, type Work } from './ItemOperationLine.ts';
+
+/** One item or several. */
+export type ItemArgument = QVItemEntity | readonly QVItemEntity[];
+
+const clubTypes: Partial<Record<ItemType, ClubItemTypeEnum>> = {
+  [ItemType.PLAYER]: ClubItemTypeEnum.PLAYERS,
+  [ItemType.MANAGER]: ClubItemTypeEnum.STAFF,
+  [ItemType.KIT]: ClubItemTypeEnum.KITS,
+  [ItemType.BADGE]: ClubItemTypeEnum.BADGES,
+  [ItemType.BALL]: ClubItemTypeEnum.BALLS,
+  [ItemType.STADIUM]: ClubItemTypeEnum.STADIA,
+  [ItemType.VANITY]: ClubItemTypeEnum.VANITY,
+};
+
+/** Who refuses something for what the items are now knows more of them than the app: the piles have to be loaded anew. */
+const refusals: readonly number[] = [HttpStatusCode.FORBIDDEN, HttpStatusCode.NOT_FOUND, HttpStatusCode.CONFLICT];
+
+/** How operations run, and how the user's piles follow what the back end says of them. */
+export abstract class ItemOperations extends KXObject {
+  private line = new ItemOperationLine();
+
+  constructor(
+    protected readonly itemDao: QVItemDAO,
+    protected readonly transfersDao: QVTransfersDAO,
+  ) {
+    super();
+  }
+
+  /** Forgets the user's items. What is still under way with them reaches nobody. */
+  reset(): void {
+    this.line.close();
+    this.line = new ItemOperationLine();
+    this.itemDao.clearCache();
+    this.transfersDao.clearCache();
+  }
+
+  /** Takes items out of their piles, of a stack that many. */
+  removeItems(items: ItemArgument, count = 1): void {
+    for (const item of ValueUtils.valToArray(items)) {
+      if (item.isClubConsumable()) this.takeFromStack(item, count);
+      else this.countInClub(item, -1);
+      repositories.Item.removeItem(item);
+    }
+  }
+
+  protected _run<Data>(name: string, items: readonly QVItemEntity[], work: Work<Data>): ItemResult<Data> {
+    return this.line.run(name, items, work);
+  }
+
+  protected _read<Data>(work: Work<Data>): ItemResult<Data> {
+    return this.line.read(work);
+  }
+
+  /** Every operation waits in this way: it ends here when the user signs out meanwhile. */
+  protected _answerOf<Answer>(request: KXObservable<[answer: Answer]>): Promise<Answer> {
+    return this.line.answerOf(request);
+  }
+
+  /** Takes over into the result how a request has gone. Answers what it brought; after a failure nothing. */
+  protected async _ask<Content>(request: Load<Content>, result: QVServiceResponseDTO): Promise<Content | undefined> {
+    const answer = await this._answerOf(request);
+    ValueUtils.assignPropertyValues(answer, result);
+    if (refusals.includes(answer.status)) repositories.Item.setDirty();
+    return answer.success ? answer.response : undefined;
+  }
+
+  /** Puts items into their piles. One that has no room for them, as far as the app knows, is loaded anew. */
+  protected _addItems(items: readonly QVItemEntity[]): void {
+    for (const item of items) {
+      if (repositories.Item.addItem(item)) this.countInClub(item, 1);
+      else repositories.Item.setDirty(item.pile);
+      // How many of a grown stack can be traded, the back end knows.
+      if (item.isClubConsumable()) repositories.Item.getClub().setConsumableCacheStatus(false);
+    }
+  }
+
+  protected _tellObjectives(updates: QVObjectivesUpdateVO | undefined): void {
+    if (updates) getDefaultDispatcher().notify(AppNotification.OBJECTIVE_UPDATE, this, updates);
+  }
+
+  protected _showFailure(textKey: string): void {
+    services.Notification.queue([services.Localization.localize(textKey), UINotificationType.NEGATIVE]);
+  }
+
+  /** The item may be another record of the stack than the one that the club's cache holds. */
+  private takeFromStack(item: QVItemEntity, count: number): void {
+    const stack = repositories.Item.getClub().getItem(item.type, item.subtype, item.definitionId);
+    for (const record of new Set([item, stack])) record?.decreaseStackCount(count);
+  }
+
+  /** By the club's statistics its cache tells whether it is complete. */
+  private countInClub(item: QVItemEntity, change: number): void {
+    if (item.pile !== ItemPile.CLUB) return;
+    const stats = repositories.Item.getClub().getStats();
+    const stat = stats.find(({ type }) => type === clubTypes[item.type]);
+    stat?.setCount(stat.count + change);
+  }
+}

@@ -1,0 +1,91 @@
+import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import { getDefaultDispatcher } from '../../../core/appMain.ts';
+import { AppNotification } from '../../../core/base/AppNotification.ts';
+import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
+import { repositories } from '../../../registries.ts';
+import { ItemPile } from '../../enums/itemEnums.ts';
+import { QVItemEntity } from '../../records/QVItemEntity.ts';
+import type { ItemIds, MarketDataList } from '../../requests/QVTransfersDAO.ts';
+import { ItemMarketOperations } from './ItemMarketOperations.ts';
+import type { ItemResult } from './ItemOperationLine.ts';
+import type { ItemArgument } from './ItemOperations.ts';
+
+const { TRANSFER } = ItemPile;
+
+/** Whether the user could put it on the market now. */
+function canList(item: QVItemEntity): boolean {
+  const auction = item.getAuctionData();
+  const isOver = auction.tradeOwner ? auction.isExpired() : auction.isClosedTrade();
+  return item.isValid() && !item.concept && item.tradable && (isOver || !auction.isValid());
+}
+
+/** What the user does with auctions of his or her own. */
+export abstract class ItemSaleOperations extends ItemMarketOperations {
+  /** An item from elsewhere goes to the transfer list first. The duration is in seconds; 0 stands for no buy-now price. */
+  list(item: QVItemEntity, startingBid: number, buyNowPrice: number, duration: number): ItemResult<ItemIds> {
+    return this._run(`list ${startingBid} ${buyNowPrice} ${duration}`, [item], async (result) => {
+      const itemId = item.pile === TRANSFER ? item.id : await this._bringTo(TRANSFER, item, result);
+      if (itemId === undefined) return undefined;
+      const listing = await this._trade(this.itemDao.listItem(itemId, startingBid, buyNowPrice, duration), result);
+      const data = { itemIds: listing ? [itemId] : [] };
+      result.data = data;
+      if (!listing) return undefined;
+      this._tellObjectives(listing.objectiveUpdates);
+      const [tradeId] = listing.auctionIds;
+      // What comes out of a stack is another item than the stack: the transfer list will bring it.
+      if (tradeId && itemId === item.id && !item.isStack()) {
+        item.getAuctionData().tradeId = tradeId;
+        const refresh = new QVServiceResponseDTO();
+        await this._refresh([item], refresh);
+        if (refresh.success) this._addItems([item]);
+        else repositories.Item.setDirty(TRANSFER);
+      }
+      return () => getDefaultDispatcher().notify(AppNotification.ITEM_LIST, this, data);
+    });
+  }
+
+  /** Offers every item again that found no buyer, on the same terms. */
+  relistExpiredAuctions(): ItemResult<undefined> {
+    return this._run('relist', [], async (result) => {
+      const relisting = await this._trade(this.transfersDao.relistExpiredAuctions(), result);
+      if (relisting) repositories.Item.setDirty(TRANSFER);
+    });
+  }
+
+  /** Takes a sold item off the transfer list, or all of them when none is named. */
+  clearSoldItems(item?: QVItemEntity): ItemResult<ItemIds> {
+    return this._run('clear sold', ValueUtils.valToArray(item), async (result) => {
+      const before = item ? [item] : await this.loadTransferList();
+      await this._ask(this.transfersDao.removeSold(item?.getAuctionData().tradeId), result);
+      if (!result.success) {
+        result.data = { itemIds: [] };
+        return undefined;
+      }
+      if (item) this.removeItems(item);
+      else repositories.Item.setDirty(TRANSFER);
+      const left = item ? [] : await this.loadTransferList();
+      const cleared = (left && before?.filter((one) => !left.some((other) => other.compareTo(one)))) ?? [];
+      const data = { itemIds: cleared.map(({ id }) => id) };
+      result.data = data;
+      return () => getDefaultDispatcher().notify(AppNotification.ITEM_CLEARSOLD, this, data);
+    });
+  }
+
+  /** The items know their price limits when the caller hears of the answer. Of a list, only what can be sold is asked for. */
+  requestMarketData(items: ItemArgument): Load<MarketDataList> {
+    const wanted = items instanceof QVItemEntity ? [items] : items.filter(canList);
+    const load = this.transfersDao.getItemMarketDataById(wanted.map(({ id }) => id));
+    return load.observe(wanted, (_, { response }) => {
+      load.unobserve(wanted);
+      for (const { itemId, priceLimits } of response?.marketData ?? []) {
+        wanted.find(({ id }) => id === itemId)?.setItemPriceLimits(priceLimits);
+      }
+    });
+  }
+
+  private async loadTransferList(): Promise<readonly QVItemEntity[] | undefined> {
+    const { success, response } = await this._answerOf(this.itemDao.getTransferPile());
+    return success ? response?.items : undefined;
+  }
+}

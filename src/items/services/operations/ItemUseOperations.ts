@@ -1,0 +1,188 @@
+import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
+import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
+import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import { getDefaultDispatcher } from '../../../core/appMain.ts';
+import { AppNotification, type ItemRedemption } from '../../../core/base/AppNotification.ts';
+import { repositories, services } from '../../../registries.ts';
+import { ItemPile } from '../../enums/itemEnums.ts';
+import type { QVItemEntity } from '../../records/QVItemEntity.ts';
+import type { SeasonItemReward } from '../../requests/ItemLoads.ts';
+import type { PickedPlayers, Redemption } from '../../requests/QVItemDAO.ts';
+import type { ItemIds } from '../../requests/QVTransfersDAO.ts';
+import { ItemDiscardOperations } from './ItemDiscardOperations.ts';
+import type { Announcement, ItemResult } from './ItemOperationLine.ts';
+
+const { KEY } = QVServerSettingsRepository;
+
+const noRedemption: ItemRedemption = {
+  isAcademyUnlockToken: false,
+  isAcademySlotRepeatToken: false,
+  isCoins: false,
+  isDraftToken: false,
+  isEventTokenConsumable: false,
+  isPack: false,
+  isPlayerPickItem: false,
+  isXpItem: false,
+  availablePicks: 0,
+  itemIds: [],
+  playerPicks: [],
+  isPremiumPassToken: false,
+};
+
+function describeRedemption(
+  item: QVItemEntity,
+  { itemIds, playerPicks }: Redemption,
+  availablePicks: number,
+): ItemRedemption {
+  const isPremiumPassToken = item.isPremiumPassToken();
+  return {
+    isAcademyUnlockToken: item.isAcademyUnlockToken(),
+    isAcademySlotRepeatToken: item.isAcademySlotRepeatToken(),
+    isCoins: item.isFreeCoins(),
+    isDraftToken: item.isDraftToken(),
+    isEventTokenConsumable: item.isEventTokenConsumable(),
+    isPack: item.isFreePack(),
+    isPlayerPickItem: item.isPlayerPickItem(),
+    isXpItem: item.isFreeXp(),
+    availablePicks,
+    eventTokenCurrency: item.eventTokenCurrency,
+    itemIds,
+    playerPicks,
+    isPremiumPassToken,
+    ...(isPremiumPassToken && { premiumPassTokenUnlock: item.amount }),
+  };
+}
+
+/** Has the app take over what the back end has given for an item. */
+function applyGains(item: QVItemEntity): void {
+  const user = services.User.getUser();
+  if (item.isFreeCoins() || item.isDraftToken() || item.isEventTokenConsumable()) services.User.requestCurrencies();
+  if (item.isFreePack()) user?.incrementNumUnopenedPacks();
+  if (item.isPlayerPickItem() && user) user.hasPlayerPicksPending = true;
+  if (item.isAcademyUnlockToken() || item.isAcademySlotRepeatToken()) services.Academy?.reset();
+  if (item.isFreeXp()) services.Objectives.addCampaignXp(item.amount);
+}
+
+/** Items that turn into something else, that change another item, or that the user marks. */
+export abstract class ItemUseOperations extends ItemDiscardOperations {
+  isMultiplePlayerPicksEnabled(): boolean {
+    return services.Configuration.checkFeatureEnabled(KEY.MULTIPLE_PLAYER_PICKS);
+  }
+
+  isFavoritePlayersEnabled(): boolean {
+    return services.Configuration.checkFeatureEnabled(KEY.FAVORITE_PLAYERS_ENABLED);
+  }
+
+  /** Turns coins, packs, tokens and the like into what they stand for. */
+  redeem(item: QVItemEntity): ItemResult<ItemRedemption> {
+    return this._run('redeem', [item], async (result) => {
+      result.data = noRedemption;
+      if (!item.isMiscItem()) {
+        result.status = HttpStatusCode.BAD_REQUEST;
+        return undefined;
+      }
+      if (item.isPlayerPickItem() && this.isMultiplePlayerPicksEnabled()) {
+        const offer = await this._ask(this.itemDao.redeemPlayerPicksItem(item), result);
+        return offer && this.finishRedemption(item, offer, offer.availablePicks, result);
+      }
+      const redemption = await this._ask(this.itemDao.redeemUnlockable(item), result);
+      this._tellObjectives(redemption?.objectiveUpdates);
+      return redemption && this.finishRedemption(item, redemption, item.isPlayerPickItem() ? 1 : 0, result);
+    });
+  }
+
+  /** A consumable from elsewhere goes into the club first. */
+  applyTo(consumable: QVItemEntity, target: QVItemEntity, position?: number): ItemResult<ItemIds> {
+    return this._run(`apply ${position}`, [consumable, target], async (result) => {
+      result.data = { itemIds: [] };
+      if (!consumable.canApplyTo(target)) {
+        result.status = HttpStatusCode.BAD_REQUEST;
+        return;
+      }
+      const isAtHand = consumable.isClubConsumable() || (await this._bringTo(ItemPile.CLUB, consumable, result));
+      if (!isAtHand) {
+        this._showFailure('notification.item.unableToApplyConsumable');
+        return;
+      }
+      const answer = await this._ask(this.itemDao.applyConsumableTo(consumable, [target], position), result);
+      if (!answer) return;
+      this._tellObjectives(answer.objectiveUpdates);
+      const fresh = answer.items.find(({ id }) => id === target.id);
+      if (fresh) this.renew(target, fresh);
+      this.removeItems(consumable);
+      const data = { itemIds: fresh ? [target.id] : [] };
+      result.data = data;
+      getDefaultDispatcher().notify(AppNotification.ITEM_APPLY, this, data);
+    });
+  }
+
+  /** Keeps players of an offer. Where the user may keep one, the first counts. */
+  confirmPlayerPickItemSelection(chosen: readonly QVItemEntity[]): ItemResult<PickedPlayers> {
+    return this._run('keep players', chosen, async (result) => {
+      const [first] = chosen;
+      result.data = { rewards: undefined };
+      if (!first) {
+        result.status = HttpStatusCode.BAD_REQUEST;
+        return;
+      }
+      const selection = this.isMultiplePlayerPicksEnabled()
+        ? this.itemDao.confirmPlayerPickItemSelection(chosen)
+        : this.itemDao.confirmPlayerPickItemSelectionV1(first);
+      const picked = await this._ask(selection, result);
+      if (!picked?.rewards) return;
+      result.data = picked;
+      const user = services.User.getUser();
+      if (user) user.hasPlayerPicksPending = false;
+      this._addItems(picked.rewards.flatMap(({ item }) => item ?? []));
+    });
+  }
+
+  /** Gives rewards of the season their items. */
+  populateMetaRewards<Reward extends SeasonItemReward>(
+    rewards: readonly Reward[],
+  ): ItemResult<{ readonly rewards: readonly Reward[] }> {
+    return this._read(async (result) => {
+      await this._ask(this.itemDao.getMetaRewardItemData(rewards), result);
+      result.data = { rewards };
+    });
+  }
+
+  /** Marks a player as one of the user's favourites, or no longer. */
+  toggleFavorite(item: QVItemEntity): ItemResult<undefined> {
+    return this._run('favourite', [item], async (result) => {
+      if (!this.isFavoritePlayersEnabled()) {
+        result.status = BrixErrorCode.SERVICE_IS_DISABLED;
+        return;
+      }
+      const isFavorite = !item.isFavorite;
+      const [marked, unmarked] = isFavorite ? [[item.id], []] : [[], [item.id]];
+      await this._ask(this.itemDao.toggleFavorite(marked, unmarked), result);
+      if (!result.success) return;
+      item.isFavorite = isFavorite;
+      repositories.Item.update(item);
+    });
+  }
+
+  private finishRedemption(
+    item: QVItemEntity,
+    redemption: Redemption,
+    availablePicks: number,
+    result: QVServiceResponseDTO<ItemRedemption>,
+  ): Announcement {
+    this.removeItems(item);
+    applyGains(item);
+    const data = describeRedemption(item, redemption, availablePicks);
+    result.data = data;
+    return () => getDefaultDispatcher().notify(AppNotification.ITEM_REDEEM, this, data);
+  }
+
+  /** Takes over what a consumable has changed, wherever the item is shown. */
+  private renew(target: QVItemEntity, fresh: QVItemEntity): void {
+    fresh.duplicateId = target.duplicateId; // the answer doesn't tell of copies
+    target.update(fresh);
+    repositories.Item.update(target);
+    target.onDataUpdated.notify(target);
+    services.Squad.updateItemInSquads(target);
+  }
+}

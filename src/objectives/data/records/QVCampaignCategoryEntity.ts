@@ -1,0 +1,186 @@
+import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
+import { ObjectiveProgressState } from '../../../backend/wire/objectives.ts';
+import { getDefaultDispatcher } from '../../../core/appMain.ts';
+import { AppNotification } from '../../../core/base/AppNotification.ts';
+import { KXHashTable } from '../../../core/base/KXHashTable.ts';
+import { KXObject } from '../../../core/base/KXObject.ts';
+import { KXObservable } from '../../../core/base/KXObservable.ts';
+import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
+import { services } from '../../../registries.ts';
+import { type ObjectiveGroupType, ObjectiveSubGroupType } from '../objectiveEnums.ts';
+import type { QVCampaignGroupEntity } from './QVCampaignGroupEntity.ts';
+
+export interface ClaimedRewards {
+  readonly rewards: readonly QVRewardVO[];
+}
+
+export interface ClaimedGroup extends ClaimedRewards {
+  /** The objectives whose rewards came along. */
+  readonly objectiveIds: readonly number[];
+  /** Whether the group's own reward came along. */
+  readonly groupClaimed: boolean;
+}
+
+/** Where a category claims. Groups of some types have requests of their own. */
+export interface ObjectiveClaims {
+  groupClaimAll(groupId: number, groupType: ObjectiveGroupType): Load<ClaimedGroup>;
+  claimSeasonalGroupRewards(groupId: number): Load<ClaimedRewards>;
+  claimLearningGroupRewards(groupId: number): Load<ClaimedRewards>;
+  claimSeasonalObjectiveRewards(groupId: number, objectiveId: number): Load<ClaimedRewards>;
+  claimLearningObjectiveRewards(groupId: number, objectiveId: number): Load<ClaimedRewards>;
+}
+
+interface CategoryData {
+  readonly groups: readonly QVCampaignGroupEntity[];
+  readonly id: number;
+  readonly name: string;
+  readonly priority: number;
+}
+
+/** A tab of objectives of the game mode. It claims their rewards and keeps its groups in step with what was claimed. */
+export class QVCampaignCategoryEntity extends KXObject {
+  readonly id: number;
+  readonly name: string;
+  readonly priority: number;
+  /** By their composite ids. */
+  readonly groups = new KXHashTable<QVCampaignGroupEntity>();
+
+  constructor(
+    { groups, id, name, priority }: CategoryData,
+    readonly objectiveDao?: ObjectiveClaims,
+  ) {
+    super();
+    this.id = id;
+    this.name = name;
+    this.priority = priority;
+    for (const group of groups) this.groups.set(group.compositeId, group);
+  }
+
+  override dealloc(): void {
+    this.groups.forEach((group) => group.dealloc());
+    this.groups.clear();
+    super.dealloc();
+  }
+
+  getGroup(compositeId: string): QVCampaignGroupEntity | undefined {
+    return this.groups.get(compositeId);
+  }
+
+  getGroups(): QVCampaignGroupEntity[] {
+    return this.groups.values();
+  }
+
+  getGroupsByType(type: ObjectiveGroupType): QVCampaignGroupEntity[] {
+    return this.groups.filter((group) => group.type === type);
+  }
+
+  /** The groups that still have to be done before this one; before one of the stadium they have to be claimed, too. */
+  getLockingGroups(compositeId: string): QVCampaignGroupEntity[] {
+    const locked = this.getGroup(compositeId);
+    if (!locked) return [];
+    const isOpen = (group: QVCampaignGroupEntity) =>
+      locked.subGroupType === ObjectiveSubGroupType.STADIUM
+        ? !group.isRedeemed()
+        : group.isNotStarted() || group.isInProgress();
+    return this.groups.filter((group) => locked.groupIdsToUnlock.includes(group.id) && isOpen(group));
+  }
+
+  isGroupLockedBehindGroups(compositeId: string): boolean {
+    return this.getLockingGroups(compositeId).length > 0;
+  }
+
+  isFoundation(): boolean {
+    return this.getGroups().some((group) => group.isFoundation());
+  }
+
+  isMilestone(): boolean {
+    return this.getGroups().some((group) => group.isMilestone());
+  }
+
+  isExpiringMilestone(): boolean {
+    return this.getGroups().some((group) => group.isExpiringMilestone());
+  }
+
+  hasUnclaimedGroupReward(): boolean {
+    return this.getGroups().some((group) => group.isClaimable());
+  }
+
+  countNumberOfUnclaimedRewards(): number {
+    const counts = this.groups.map((group) => Number(group.isClaimable()) + group.countNumberOfUnclaimedObjectives());
+    return counts.reduce((sum, count) => sum + count, 0);
+  }
+
+  hasUnclaimedExpiredGroup(): boolean {
+    return this.getGroups().some(
+      (group) => !group.isMilestone() && !group.isLinear() && group.hasExpired() && group.isClaimable(),
+    );
+  }
+
+  /** Claims the group's reward together with those of its objectives. */
+  groupClaimAll(compositeId: string): Load<ClaimedGroup> {
+    return this.claim(
+      compositeId,
+      (claims, { id, type }) => claims.groupClaimAll(id, type),
+      (group, { success, response }) => {
+        if (!success || !response) return false;
+        const { objectiveIds, groupClaimed } = response;
+        group.setObjectivesCompleted(objectiveIds);
+        if (groupClaimed || (group.isLinear() && objectiveIds.length > 0)) group.handleStateAfterClaim(true);
+        return true;
+      },
+    );
+  }
+
+  claimGroupRewards(compositeId: string): Load<ClaimedRewards> {
+    return this.claim(
+      compositeId,
+      (claims, group) =>
+        group.isAskedAsLearning()
+          ? claims.claimLearningGroupRewards(group.id)
+          : claims.claimSeasonalGroupRewards(group.id),
+      (group, { success }) => {
+        group.handleStateAfterClaim(success);
+        return true;
+      },
+    );
+  }
+
+  claimObjectiveRewards(compositeId: string, objectiveId: number): Load<ClaimedRewards> {
+    return this.claim(
+      compositeId,
+      (claims, group) =>
+        group.isAskedAsLearning()
+          ? claims.claimLearningObjectiveRewards(group.id, objectiveId)
+          : claims.claimSeasonalObjectiveRewards(group.id, objectiveId),
+      (group, { success }) => {
+        const objective = group.getObjectiveById(objectiveId);
+        if (!success || !objective) return false;
+        objective.state = ObjectiveProgressState.REDEEMED;
+        return true;
+      },
+    );
+  }
+
+  /** Applies the outcome of a claim before the caller hears of it. `apply` tells whether anything has changed. */
+  private claim<Answer extends ClaimedRewards>(
+    compositeId: string,
+    send: (claims: ObjectiveClaims, group: QVCampaignGroupEntity) => Load<Answer>,
+    apply: (group: QVCampaignGroupEntity, answer: KXHttpResponseDTO<Answer>) => boolean,
+  ): Load<Answer> {
+    const group = this.getGroup(compositeId);
+    if (!this.objectiveDao || !group) {
+      const refusal = new KXHttpResponseDTO<Answer>();
+      if (this.objectiveDao) refusal.status = HttpStatusCode.BAD_REQUEST;
+      return new KXObservable<[answer: KXHttpResponseDTO<Answer>]>().notify(refusal);
+    }
+    const request = send(this.objectiveDao, group);
+    return request.observe(this, (_, answer) => {
+      request.unobserve(this);
+      if (!answer.success) services.Objectives.flushCategoryCache(); // it may have gone through all the same
+      if (!apply(group, answer)) return;
+      getDefaultDispatcher().notify(AppNotification.OBJECTIVE_AVAILABLE_REWARD_COUNT_CHANGE, this);
+    });
+  }
+}

@@ -1,0 +1,267 @@
+import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
+import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
+import type { KXHashTable } from '../../../core/base/KXHashTable.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
+import { services } from '../../../registries.ts';
+import type { JWCampaignEntity } from '../records/JWCampaignEntity.ts';
+import type { JWCampaignGroupEntity } from '../records/JWCampaignGroupEntity.ts';
+import type { SeasonToken } from '../records/JWObjectivesFactory.ts';
+import type { QVCampaignCategoryEntity } from '../records/QVCampaignCategoryEntity.ts';
+import type { QVCampaignGroupEntity } from '../records/QVCampaignGroupEntity.ts';
+import type { JWRewardVO } from '../rewards/JWRewardVO.ts';
+import { handOutQVRewards } from '../rewards/rewardHolders.ts';
+import {
+  answerFromCache,
+  carryOut,
+  createGameAnswer,
+  createSeasonAnswer,
+  createServiceAnswer,
+  refuseObjectives,
+  refuseSeason,
+  takeOver,
+  type GameResult,
+  type Outcome,
+  type SeasonResult,
+  type ServiceResult,
+} from './answers.ts';
+import { ObjectivesState } from './ObjectivesState.ts';
+
+export interface HeldCampaign {
+  readonly campaign: JWCampaignEntity | undefined;
+}
+
+interface AutoClaimState {
+  /** Whether the app has to claim rewards of milestones for the user. */
+  readonly needsMilestonesAutoClaim: boolean;
+}
+
+interface HeldMetaGroups {
+  readonly metaGroups: readonly JWCampaignGroupEntity[];
+}
+
+interface HeldCategories {
+  readonly categories: readonly QVCampaignCategoryEntity[];
+}
+
+interface HeldCategory {
+  readonly category: QVCampaignCategoryEntity | undefined;
+}
+
+interface HeldGroup {
+  readonly group: QVCampaignGroupEntity | undefined;
+}
+
+interface HeldTokens {
+  readonly tokens: readonly SeasonToken[];
+}
+
+interface PopulatedRewards {
+  readonly rewards: KXHashTable<JWRewardVO>;
+}
+
+/** Seconds for which a load that failed is not repeated. */
+const BACK_OFF = 30;
+
+/** Loads the season and the objectives when those at hand are stale. */
+export abstract class ObjectiveLoads extends ObjectivesState {
+  /** What is under way, by name: who asks for it meanwhile gets the same records. */
+  private readonly loads = new Map<string, Promise<Outcome>>();
+
+  override reset(): void {
+    super.reset();
+    this.loads.clear();
+  }
+
+  requestMilestonesAutoClaimState(): ServiceResult<AutoClaimState> {
+    return carryOut(createServiceAnswer<AutoClaimState>({ needsMilestonesAutoClaim: false }), async (answer) => {
+      if (!this.isFeatureEnabled()) answer.status = BrixErrorCode.SERVICE_IS_DISABLED;
+      else await this.provide(answer, !this.isQVObjectivesCacheExpired(), 'milestones', () => this.loadClaimState());
+      const { needsMilestonesAutoClaim } = this.objectivesRepository;
+      if (answer.success) answer.data = { needsMilestonesAutoClaim };
+    });
+  }
+
+  /** The season; with its levels only when they have been loaded before. */
+  requestActiveCampaign(): SeasonResult<HeldCampaign> {
+    return carryOut(createSeasonAnswer<HeldCampaign>({ campaign: undefined }), async (answer) => {
+      if (!this.isMetaFeatureEnabled()) refuseSeason(answer);
+      else await this.provide(answer, !this.isJWCampaignCacheExpired(), 'season', () => this.loadCampaign());
+      if (answer.success) answer.response = { campaign: this.objectivesRepository.getActiveCampaign() };
+    });
+  }
+
+  /** The season with its levels. */
+  requestCampaignDetails(): SeasonResult<HeldCampaign> {
+    return carryOut(createSeasonAnswer<HeldCampaign>({ campaign: undefined }), async (answer) => {
+      const overview = await resultOf(this.requestActiveCampaign());
+      const campaign = overview.response?.campaign;
+      takeOver(answer, overview);
+      if (campaign) await this.provide(answer, campaign.hasLevels(), 'levels', () => this.loadLevels(campaign));
+      if (answer.success) answer.response = { campaign };
+    });
+  }
+
+  requestMetaObjectiveGroups(): SeasonResult<HeldMetaGroups> {
+    return carryOut(createSeasonAnswer<HeldMetaGroups>({ metaGroups: [] }), async (answer) => {
+      const repository = this.objectivesRepository;
+      const isAtHand = !this.isJWCampaignCacheExpired() && repository.getMetaGroups().length > 0;
+      if (!this.isMetaFeatureEnabled()) refuseSeason(answer);
+      else await this.provide(answer, isAtHand, 'meta groups', () => this.loadMetaGroups());
+      if (answer.success) answer.response = { metaGroups: repository.getMetaGroups() };
+    });
+  }
+
+  requestCategories(): GameResult<HeldCategories> {
+    return carryOut(createGameAnswer<HeldCategories>({ categories: [] }), async (answer) => {
+      const repository = this.objectivesRepository;
+      const isAtHand = !this.isQVObjectivesCacheExpired() && repository.getCategories().length > 0;
+      if (!this.isFeatureEnabled()) refuseObjectives(answer);
+      else await this.provide(answer, isAtHand, 'categories', () => this.loadCategories());
+      if (answer.success) answer.response = { categories: repository.getCategories() };
+    });
+  }
+
+  requestCategoryById(id: number): ServiceResult<HeldCategory> {
+    return carryOut(createServiceAnswer<HeldCategory>({ category: undefined }), async (answer) => {
+      const repository = this.objectivesRepository;
+      if (!this.isQVObjectivesCacheExpired() && repository.getCategoryById(id)) answerFromCache(answer);
+      else takeOver(answer, await resultOf(this.requestCategories()));
+      if (answer.success) answer.data = { category: repository.getCategoryById(id) };
+    });
+  }
+
+  /** A group of the category with its objectives. */
+  requestGroup(category: QVCampaignCategoryEntity, compositeId: string): ServiceResult<HeldGroup> {
+    return carryOut(createServiceAnswer<HeldGroup>({ group: undefined }), async (answer) => {
+      const group = category.getGroup(compositeId);
+      if (!this.isFeatureEnabled()) answer.status = BrixErrorCode.SERVICE_IS_DISABLED;
+      else if (!group) answer.status = HttpStatusCode.BAD_REQUEST;
+      else if (!this.isQVObjectivesCacheExpired() && group.hasObjectives()) answerFromCache(answer);
+      else takeOver(answer, await this.loadObjectives(category, group));
+      if (answer.success) answer.data = { group };
+    });
+  }
+
+  /** The tokens that the user has for the premium pass. */
+  requestTokenInventory(): SeasonResult<HeldTokens> {
+    return carryOut(createSeasonAnswer<HeldTokens>({ tokens: [] }), async (answer) => {
+      const load = await this._ask(this.metaDAO.getTokenInventory());
+      if (!load) return;
+      takeOver(answer, load);
+      if (!load.success || !load.response) return;
+      answer.response = load.response;
+      this.objectivesRepository.setTokenInventory(load.response.tokens);
+    });
+  }
+
+  /** Gives rewards of the season, listed by their ids, the items of the game mode that they are. */
+  populateMetaRewards(rewards: KXHashTable<JWRewardVO>): ServiceResult<PopulatedRewards> {
+    return carryOut(createServiceAnswer<PopulatedRewards>({ rewards }), async (answer) => {
+      takeOver(answer, await resultOf(services.Item.populateMetaRewards(rewards.values())));
+      if (!answer.success) return;
+      const campaign = this.objectivesRepository.getActiveCampaign();
+      const groups = this.objectivesRepository.getMetaGroups();
+      handOutQVRewards(campaign ? [campaign, ...groups] : groups, rewards);
+    });
+  }
+
+  /** Answers at once when the data is at hand; whoever comes while it loads waits for the same load. */
+  private async provide(answer: Outcome, isAtHand: boolean, name: string, load: () => Promise<Outcome>): Promise<void> {
+    if (isAtHand) answerFromCache(answer);
+    else takeOver(answer, await (this.loads.get(name) ?? this.start(name, load)));
+  }
+
+  private start(name: string, load: () => Promise<Outcome>): Promise<Outcome> {
+    const running = load().finally(() => {
+      if (this.loads.get(name) === running) this.loads.delete(name);
+    });
+    this.loads.set(name, running);
+    return running;
+  }
+
+  private async loadClaimState(): Promise<Outcome> {
+    const load = await this._ask(this.objectivesDAO.getObjectiveClaimState());
+    if (!load) return new KXHttpResponseDTO();
+    if (load.success && load.response) {
+      const { needsMilestonesAutoClaim, qvSpCapReached, qvSpCapResetTime } = load.response;
+      this.objectivesRepository.needsMilestonesAutoClaim = needsMilestonesAutoClaim;
+      this._setSpCap(qvSpCapReached, qvSpCapResetTime);
+    } else {
+      this.objectivesRepository.setQVObjectivesCacheTimestamp(Date.now(), BACK_OFF);
+    }
+    return load;
+  }
+
+  private async loadCampaign(): Promise<Outcome> {
+    const load = await this._ask(this.metaDAO.getMetaCampaignOverview());
+    if (!load) return new KXHttpResponseDTO();
+    if (load.response?.campaign) this.keepCampaign(load.response.campaign);
+    else this.backOffFromSeason(load);
+    return load;
+  }
+
+  /** With a season everything starts anew: what is known of objectives may belong to the last one. */
+  private keepCampaign(campaign: JWCampaignEntity): void {
+    const tokenCount = this.pendingUserTokenCount ?? this.objectivesRepository.getActiveCampaign()?.userTokenCount;
+    this.objectivesRepository.reset();
+    this.objectivesRepository.setActiveCampaign(campaign);
+    this.objectivesRepository.setJWCampaignCacheTimestamp(Date.now());
+    campaign.userTokenCount = tokenCount ?? 0; // the season itself doesn't tell
+    this.pendingUserTokenCount = undefined;
+  }
+
+  private async loadLevels(campaign: JWCampaignEntity): Promise<Outcome> {
+    const load = await this._ask(this.metaDAO.getMetaCampaignDetails());
+    if (!load) return new KXHttpResponseDTO();
+    this._checkSeason(load);
+    if (load.success && load.response) {
+      const { levels, premiumLevels, coinsPrice, pointsPrice, hasPremium, hasUnseenGrant } = load.response;
+      campaign.setLevels(levels);
+      campaign.setPremiumLevels(premiumLevels);
+      campaign.setPrices(coinsPrice, pointsPrice);
+      Object.assign(campaign, { hasPremium, hasUnseenGrant });
+    }
+    return load;
+  }
+
+  private async loadMetaGroups(): Promise<Outcome> {
+    const load = await this._ask(this.metaDAO.getMetaObjectiveGroups());
+    if (!load) return new KXHttpResponseDTO();
+    if (load.success && load.response) {
+      this.objectivesRepository.setMetaGroups(load.response.metaGroups);
+      // Both have one lifetime; a season that could not be loaded is still to be asked for.
+      if (this.objectivesRepository.getActiveCampaign()) {
+        this.objectivesRepository.setJWCampaignCacheTimestamp(Date.now());
+      }
+    } else {
+      this.backOffFromSeason(load);
+    }
+    return load;
+  }
+
+  private backOffFromSeason(failure: Outcome): void {
+    this.objectivesRepository.setJWCampaignCacheTimestamp(Date.now(), BACK_OFF);
+    this._checkSeason(failure);
+  }
+
+  private async loadCategories(): Promise<Outcome> {
+    const load = await this._ask(this.objectivesDAO.getCategories());
+    if (!load) return new KXHttpResponseDTO();
+    const categories = load.success ? load.response?.categories : undefined;
+    if (categories) this.objectivesRepository.setCategories(categories);
+    this.objectivesRepository.setQVObjectivesCacheTimestamp(Date.now(), categories ? undefined : BACK_OFF);
+    return load;
+  }
+
+  private async loadObjectives(category: QVCampaignCategoryEntity, group: QVCampaignGroupEntity): Promise<Outcome> {
+    const request = group.isAskedAsLearning()
+      ? this.objectivesDAO.getLearningGroupObjectives(category.id, group.id)
+      : this.objectivesDAO.getGroupObjectives(category.id, group.id);
+    const load = await this._ask(request);
+    if (!load) return new KXHttpResponseDTO();
+    const { id, type, state } = group;
+    if (load.success && load.response) group.update({ id, type, state, objectives: load.response.objectives });
+    return load;
+  }
+}

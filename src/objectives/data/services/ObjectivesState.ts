@@ -1,0 +1,150 @@
+import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
+import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import type { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
+import { DwenErrorCode } from '../../../backend/wire/errors.ts';
+import { DwenCapType, SeasonTokenType } from '../../../backend/wire/objectives.ts';
+import { KXObject } from '../../../core/base/KXObject.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
+import { services } from '../../../registries.ts';
+import type { JWObjectivesDAO } from '../JWObjectivesDAO.ts';
+import { JWObjectivesRepository } from '../JWObjectivesRepository.ts';
+import type { QVObjectivesDAO } from '../QVObjectivesDAO.ts';
+import type { Outcome } from './answers.ts';
+
+const { KEY } = QVServerSettingsRepository;
+
+/** What is switched on, and what is known without asking. */
+export abstract class ObjectivesState extends KXObject {
+  protected readonly objectivesRepository = new JWObjectivesRepository();
+  /** The season's tokens as the sign-in found them, for the campaign that loads next. */
+  protected pendingUserTokenCount: number | undefined = undefined;
+
+  constructor(
+    protected readonly objectivesDAO: QVObjectivesDAO,
+    protected readonly metaDAO: JWObjectivesDAO,
+  ) {
+    super();
+  }
+
+  /** Forgets the persona's season and objectives. */
+  reset(): void {
+    this.objectivesRepository.reset();
+    this.pendingUserTokenCount = undefined;
+  }
+
+  /** Forgets the season alone. */
+  resetDwenContent(): void {
+    this.objectivesRepository.resetDwenContent();
+  }
+
+  isFeatureEnabled(): boolean {
+    return services.Configuration.checkFeatureEnabled(KEY.OBJECTIVES_ENABLED);
+  }
+
+  /** Whether there is a season. */
+  isMetaFeatureEnabled(): boolean {
+    return services.Configuration.checkFeatureEnabled(KEY.META_DWEN_ENABLED);
+  }
+
+  isObjectivesClaimAllEnabled(): boolean {
+    return services.Configuration.checkFeatureEnabled(KEY.OBJECTIVES_CLAIM_ALL);
+  }
+
+  setObjectivesClaimAllDisabled(): void {
+    services.Configuration.setFeatureEnabled(KEY.OBJECTIVES_CLAIM_ALL, false);
+  }
+
+  isLinearObjectivesRewardingEnabled(): boolean {
+    return services.Configuration.checkFeatureEnabled(KEY.LINEAR_OBJECTIVES_REWARDING);
+  }
+
+  isLinearClaimEnabled(): boolean {
+    return this.isObjectivesClaimAllEnabled() && this.isLinearObjectivesRewardingEnabled();
+  }
+
+  isJWCampaignCacheExpired(): boolean {
+    return this.objectivesRepository.isJWCampaignCacheExpired();
+  }
+
+  /** Has the season be loaded anew. */
+  flushCampaignCache(): void {
+    this.objectivesRepository.setJWCampaignCacheTimestamp(0);
+  }
+
+  isQVObjectivesCacheExpired(): boolean {
+    return this.objectivesRepository.isQVObjectivesCacheExpired();
+  }
+
+  /** Has the categories be loaded anew. */
+  flushCategoryCache(): void {
+    this.objectivesRepository.setQVObjectivesCacheTimestamp(0);
+  }
+
+  /** How many tokens the user has that unlock the premium pass of any season. */
+  getGenericTokenCount(): number {
+    const tokens = this.objectivesRepository.getTokenInventory() ?? [];
+    return tokens.find(({ tokenType }) => tokenType === SeasonTokenType.GENERIC)?.itemCount ?? 0;
+  }
+
+  isTokenCacheDirty(): boolean {
+    return this.objectivesRepository.isTokenCacheDirty();
+  }
+
+  markTokenCacheDirty(): void {
+    this.objectivesRepository.markTokenCacheDirty();
+  }
+
+  /** Whether the user earns no more season points in the game mode. */
+  isBrixSpCapReached(): boolean {
+    return this.objectivesRepository.isSPCapReached();
+  }
+
+  /** In seconds since the epoch; 0 for none. */
+  getSpCapResetTime(): number {
+    return this.objectivesRepository.getSpCapResetTimeStamp();
+  }
+
+  resetBrixSpCap(): void {
+    this.objectivesRepository.resetBrixSpCap();
+  }
+
+  isJwSpCapReached(): boolean {
+    return this.getJwSpCapType() !== DwenCapType.NOT_SET;
+  }
+
+  getJwSpCapType(): DwenCapType {
+    return this.objectivesRepository.getJwSpCapType();
+  }
+
+  setJWSpCapType(capType: DwenCapType): void {
+    this.objectivesRepository.setJwSpCapState(capType);
+  }
+
+  protected _getPersonaId(): number | undefined {
+    return services.Authentication.getBrixSession().user?.getSelectedPersona()?.id;
+  }
+
+  /** An answer that comes after its user has left is none: it must change nothing for the next one. */
+  protected async _ask<Content>(request: Load<Content>): Promise<KXHttpResponseDTO<Content> | undefined> {
+    const persona = this._getPersonaId();
+    const answer = await resultOf(request);
+    return this._getPersonaId() === persona ? answer : undefined;
+  }
+
+  /** Goes on without the season when its back end doesn't serve it. */
+  protected _checkSeason({ success, status, error }: Outcome): void {
+    const { SERVICE_IS_DISABLED, LOGGED_IN_ON_CONSOLE } = DwenErrorCode;
+    const isOut = error?.code === SERVICE_IS_DISABLED || error?.code === LOGGED_IN_ON_CONSOLE;
+    if (!success && (isOut || status === HttpStatusCode.SERVER_ERROR)) this._switchSeasonOff();
+  }
+
+  protected _switchSeasonOff(): void {
+    services.Configuration.setFeatureEnabled(KEY.META_DWEN_ENABLED, false);
+  }
+
+  protected _setSpCap(isReached: boolean, resetTime: number): void {
+    this.objectivesRepository.setQvSpCapState(isReached);
+    this.objectivesRepository.setQvSpCapResetTimeStamp(resetTime);
+  }
+}

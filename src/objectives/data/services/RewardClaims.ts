@@ -1,0 +1,171 @@
+import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
+import type { JWHttpRequest } from '../../../backend/requests/JWHttpRequest.ts';
+import type { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
+import { ObjectiveProgressState, ObjectiveRepeatabilityMode } from '../../../backend/wire/objectives.ts';
+import { getDefaultDispatcher } from '../../../core/appMain.ts';
+import { AppNotification } from '../../../core/base/AppNotification.ts';
+import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
+import type { SeasonClaim } from '../JWObjectivesDAO.ts';
+import { ObjectiveCampaignType } from '../objectiveEnums.ts';
+import type { JWCampaignGroupEntity } from '../records/JWCampaignGroupEntity.ts';
+import type { JWCampaignLevelEntity } from '../records/JWCampaignLevelEntity.ts';
+import type { JWCampaignObjectiveEntity } from '../records/JWCampaignObjectiveEntity.ts';
+import type { ClaimedRewards } from '../records/QVCampaignCategoryEntity.ts';
+import type { JWRewardVO } from '../rewards/JWRewardVO.ts';
+import {
+  carryOut,
+  createGameAnswer,
+  createSeasonAnswer,
+  createServiceAnswer,
+  refuseObjectives,
+  refuseSeason,
+  takeOver,
+  type Announcement,
+  type GameResult,
+  type SeasonResult,
+  type ServiceResult,
+} from './answers.ts';
+import { SeasonStanding } from './SeasonStanding.ts';
+
+interface ClaimedLevel {
+  readonly level: JWCampaignLevelEntity;
+}
+
+interface ClaimedMetaGroup {
+  readonly group: JWCampaignGroupEntity;
+}
+
+interface ClaimedMetaObjective extends ClaimedMetaGroup {
+  readonly objective: JWCampaignObjectiveEntity;
+}
+
+/** What was claimed, and what it has brought. */
+type Claimed<Source> = Source & Omit<SeasonClaim, 'userTokenCount'>;
+
+interface ExpiredRewards {
+  readonly rewards: readonly (QVRewardVO | JWRewardVO)[];
+}
+
+/** Claims what the season grants, and what nobody has claimed in time. */
+export abstract class RewardClaims extends SeasonStanding {
+  triggerObjectivesCountUpdate(): void {
+    getDefaultDispatcher().notify(AppNotification.OBJECTIVE_AVAILABLE_REWARD_COUNT_CHANGE, this);
+  }
+
+  claimLevelReward(seasonId: number, level: JWCampaignLevelEntity): SeasonResult<Claimed<ClaimedLevel>> {
+    const request = () => this.metaDAO.claimLevel(seasonId, level);
+    return this.claim({ level }, request, (isClaimed) => {
+      if (isClaimed) level.setClaimed();
+    });
+  }
+
+  /** Claims a group together with those of its objectives that are done. */
+  claimMetaGroupReward(seasonId: number, group: JWCampaignGroupEntity): SeasonResult<Claimed<ClaimedMetaGroup>> {
+    const held = this.objectivesRepository.getMetaGroupById(group.id) ?? group;
+    const request = () => this.metaDAO.claimAllObjectiveGroup(seasonId, group);
+    return this.claim({ group: held }, request, (isClaimed) => {
+      const isOnce = held.repeatabilityMode === ObjectiveRepeatabilityMode.NON_REPEATABLE;
+      if (isClaimed && (isOnce || held.hasNoRemainingRepeats())) held.setAllObjectivesCompleted();
+      held.handleStateAfterClaim(isClaimed);
+    });
+  }
+
+  claimMetaGroupTaskReward(
+    seasonId: number,
+    group: JWCampaignGroupEntity,
+    objective: JWCampaignObjectiveEntity,
+  ): SeasonResult<Claimed<ClaimedMetaObjective>> {
+    const heldGroup = this.objectivesRepository.getMetaGroupById(group.id) ?? group;
+    const held = heldGroup.getObjectiveById(objective.id) ?? objective;
+    const request = () => this.metaDAO.claimObjective(seasonId, objective);
+    return this.claim({ group: heldGroup, objective: held }, request, (isClaimed) => {
+      if (!isClaimed) return;
+      held.state = ObjectiveProgressState.REDEEMED;
+      heldGroup.unlockDependentTasks(held.id);
+      const isOpen = heldGroup.isNotStarted() || heldGroup.isInProgress();
+      if (isOpen && heldGroup.getProgress() === 100) heldGroup.complete();
+    });
+  }
+
+  /** Fetches the season's rewards that the game-mode back end holds. */
+  claimMetaQVRewards(): GameResult<ClaimedRewards> {
+    return carryOut(createGameAnswer<ClaimedRewards>({ rewards: [] }), async (answer) => {
+      if (!this.isFeatureEnabled()) return refuseObjectives(answer);
+      const load = await this._ask(this.objectivesDAO.claimMetaRewards());
+      if (load) Object.assign(answer, load);
+      return undefined;
+    });
+  }
+
+  /** Collects what was granted without a claim, such as what was left of a season that is over. */
+  claimExpiredRewards(): ServiceResult<ExpiredRewards> {
+    return carryOut(createServiceAnswer<ExpiredRewards>({ rewards: [] }), async (answer) => {
+      if (!this.isMetaFeatureEnabled()) return void (answer.status = BrixErrorCode.SERVICE_IS_DISABLED);
+      const grants = await this._ask(this.metaDAO.getAutoGrantedRewards());
+      const claim = grants && (await this._ask(this.objectivesDAO.claimMetaRewards()));
+      if (!claim) return undefined;
+      const announce = this.finishExpired(ObjectiveCampaignType.SEASON, claim, answer);
+      // The items of the game mode are in the other back end's list.
+      const others = (grants.response?.rewards ?? []).filter(({ isQvItem }) => !isQvItem);
+      answer.data = { rewards: [...(answer.data?.rewards ?? []), ...others] };
+      return announce;
+    });
+  }
+
+  /** Collects what was left in groups of objectives that are over. */
+  claimExpiredLearningRewards(): ServiceResult<ExpiredRewards> {
+    return carryOut(createServiceAnswer<ExpiredRewards>({ rewards: [] }), async (answer) => {
+      if (!this.isFeatureEnabled()) return void (answer.status = BrixErrorCode.SERVICE_IS_DISABLED);
+      const claim = await this._ask(this.objectivesDAO.claimExpiredLearningObjectiveRewards());
+      return claim && this.finishExpired(ObjectiveCampaignType.LEARNING, claim, answer);
+    });
+  }
+
+  /** Notes that the user has seen what was granted without a claim. */
+  resetAutoGrantedRewards(): JWHttpRequest {
+    return this.metaDAO.resetAutoGrantedRewards();
+  }
+
+  /** `apply` brings the records in step with the outcome before the caller hears of it. */
+  private claim<Source extends object>(
+    source: Source,
+    request: () => Load<SeasonClaim>,
+    apply: (isClaimed: boolean) => void,
+  ): SeasonResult<Claimed<Source>> {
+    const nothing = { rewards: [], hasSubstitutedRewards: false, hasQVRewards: false };
+    return carryOut(createSeasonAnswer<Claimed<Source>>({ ...source, ...nothing }), async (answer) => {
+      if (!this.isFeatureEnabled()) return refuseSeason(answer);
+      const load = await this._ask(request());
+      if (!load) return undefined;
+      takeOver(answer, load);
+      apply(load.success);
+      if (!load.success || !load.response) {
+        this.flushCampaignCache(); // the claim may have gone through all the same
+        return undefined;
+      }
+      const { userTokenCount, ...granted } = load.response;
+      answer.response = { ...source, ...granted };
+      this.updateCampaignTokenCount(userTokenCount);
+      this.triggerObjectivesCountUpdate();
+      return undefined;
+    });
+  }
+
+  /** Afterwards nothing is as it was, so everything is loaded anew. */
+  private finishExpired(
+    type: ObjectiveCampaignType,
+    claim: KXHttpResponseDTO<ClaimedRewards>,
+    answer: ReturnType<typeof createServiceAnswer<ExpiredRewards>>,
+  ): Announcement | undefined {
+    const rewards = claim.response?.rewards ?? [];
+    takeOver(answer, claim);
+    answer.data = { rewards };
+    if (!claim.success) return undefined;
+    this.reset();
+    return () => {
+      const payload = { type, rewards: [...rewards] };
+      getDefaultDispatcher().notify(AppNotification.OBJECTIVE_CAMPAIGN_REWARDS_CLAIM, this, payload);
+    };
+  }
+}

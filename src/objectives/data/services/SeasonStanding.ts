@@ -1,0 +1,170 @@
+import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
+import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import type { JWHttpResponseDTO } from '../../../backend/requests/JWHttpResponseDTO.ts';
+import { JWServerErrorVO } from '../../../backend/requests/JWServerErrorVO.ts';
+import { DwenErrorCode } from '../../../backend/wire/errors.ts';
+import { ObjectiveProgressState, type JWObjectiveSource } from '../../../backend/wire/objectives.ts';
+import { getDefaultDispatcher } from '../../../core/appMain.ts';
+import { AppNotification } from '../../../core/base/AppNotification.ts';
+import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
+import { QVCurrencyVO } from '../../../core/constants/QVCurrencyVO.ts';
+import type { CampaignProgress } from '../JWObjectivesDAO.ts';
+import { ObjectiveGroupStateEnum } from '../objectiveEnums.ts';
+import type { JWCampaignEntity } from '../records/JWCampaignEntity.ts';
+import type { JWCampaignGroupEntity } from '../records/JWCampaignGroupEntity.ts';
+import type { JWCampaignObjectiveEntity } from '../records/JWCampaignObjectiveEntity.ts';
+import type { JWRewardSetEntity } from '../rewards/JWRewardSetEntity.ts';
+import { carryOut, createSeasonAnswer, refuseSeason, takeOver, type SeasonResult } from './answers.ts';
+import { ObjectiveLoads, type HeldCampaign } from './ObjectiveLoads.ts';
+
+interface BoughtPass extends HeldCampaign {
+  readonly rewards: readonly JWRewardSetEntity[];
+}
+
+interface SeasonProgress extends HeldCampaign {
+  readonly groups: readonly JWCampaignGroupEntity[];
+}
+
+/** Whether an objective brings nothing but season points, which nobody has to collect. */
+function bringsOnlyPoints({ rewards }: JWCampaignObjectiveEntity): boolean {
+  return rewards.length > 0 && rewards.every((set) => set.rewards.every((reward) => reward.isXP));
+}
+
+/** Where the user stands in the season: the points, the tokens and the premium pass. */
+export abstract class SeasonStanding extends ObjectiveLoads {
+  setPendingUserTokenCount(count: number): void {
+    this.pendingUserTokenCount = count;
+  }
+
+  updateCampaignTokenCount(count: number | undefined): void {
+    const campaign = this.objectivesRepository.getActiveCampaign();
+    if (campaign && count !== undefined && Number.isInteger(count) && count >= 0) campaign.userTokenCount = count;
+  }
+
+  /** Adds season points of which the season's back end has still to tell. */
+  addCampaignXp(points: number): void {
+    const campaign = this.objectivesRepository.getActiveCampaign();
+    if (!campaign || points <= 0) return;
+    campaign.xp += points;
+    campaign.modified = true;
+  }
+
+  requestCampaignProgress(seasonId: number): SeasonResult<SeasonProgress> {
+    return carryOut(createSeasonAnswer<SeasonProgress>({ campaign: undefined, groups: [] }), async (answer) => {
+      const load = await this._ask(this.metaDAO.getMetaCampaignProgress(seasonId));
+      if (!load) return;
+      takeOver(answer, load);
+      this._checkSeason(load);
+      const progress = load.response?.progressUpdate;
+      const campaign = this.objectivesRepository.getActiveCampaign();
+      if (!progress || campaign?.id !== seasonId) return;
+      this.applyProgress(campaign, progress);
+      answer.response = { campaign, groups: this.objectivesRepository.getMetaGroups() };
+    });
+  }
+
+  /** For coins the game-mode back end is paid, and then the season's one grants the pass. */
+  purchasePremiumPass(currency: GameCurrency): SeasonResult<BoughtPass> {
+    const campaign = this.objectivesRepository.getActiveCampaign();
+    return carryOut(createSeasonAnswer<BoughtPass>({ rewards: [], campaign }), async (answer) => {
+      if (!this.isMetaFeatureEnabled()) refuseSeason(answer);
+      else if (!campaign) answer.status = HttpStatusCode.NOT_FOUND;
+      else if (currency !== GameCurrency.COINS) await this.obtainPass(campaign, answer, false, currency);
+      else if (await this.payWithCoins(campaign, answer)) await this.obtainPass(campaign, answer, true, currency);
+    });
+  }
+
+  /** Unlocks the premium pass with a token: that of this season (status 200) or of a later one (201). */
+  redeemPremiumPassToken(definitionId: number, source: JWObjectiveSource): SeasonResult<unknown> {
+    return carryOut(createSeasonAnswer<unknown>(undefined), async (answer) => {
+      const load = await this._ask(this.metaDAO.redeemPremiumPassToken(definitionId, source));
+      if (!load) return;
+      Object.assign(answer, load);
+      if (!load.success) this._switchSeasonOff();
+      else if (load.status === HttpStatusCode.OK) this.flushCampaignCache();
+    });
+  }
+
+  /** Takes over how far the season's objectives are. Each step builds on the one before. */
+  updateMetaGroupsFromProgress(progress: CampaignProgress): void {
+    for (const [id, count] of Object.entries(progress.updatedObjectives ?? {})) {
+      const objective = this.findGroupOf(Number(id))?.getObjectiveById(Number(id));
+      objective?.update({ id: objective.id, state: objective.state, progress: count });
+    }
+    this.finishObjectives(progress.completedObjectives, (objective) => {
+      if (!objective.isNotStarted() && !objective.isInProgress()) return;
+      const { id, multiplier } = objective;
+      objective.update({ id, state: ObjectiveProgressState.COMPLETED, progress: multiplier });
+    });
+    this.finishObjectives(progress.rewardedObjectives, (objective) => {
+      const { XP_REDEEMED, REDEEMED } = ObjectiveProgressState;
+      if (objective.isCompleted()) objective.state = bringsOnlyPoints(objective) ? XP_REDEEMED : REDEEMED;
+    });
+    for (const group of this.findGroups(progress.completedObjectiveGroups)) {
+      if (group.isNotStarted() || group.isInProgress()) group.complete();
+    }
+    for (const group of this.findGroups(progress.rewardedObjectiveGroups)) {
+      if (group.isClaimable()) group.state = ObjectiveGroupStateEnum.REWARDED;
+    }
+  }
+
+  private applyProgress(campaign: JWCampaignEntity, progress: CampaignProgress): void {
+    campaign.xp = progress.totalUserXP;
+    campaign.currentLevel = progress.currentUserLevel;
+    campaign.modified = false;
+    this.setJWSpCapType(progress.xpLimitType);
+    this.updateCampaignTokenCount(progress.userTokenCount);
+    this.updateMetaGroupsFromProgress(progress);
+    if (!progress.unlockedPremiumSeason || campaign.hasPremium) return;
+    campaign.hasPremium = true;
+    this.markTokenCacheDirty();
+    getDefaultDispatcher().notify(AppNotification.PREMIUM_PASS_AUTO_UNLOCKED, this);
+  }
+
+  private findGroupOf(objectiveId: number): JWCampaignGroupEntity | undefined {
+    return this.objectivesRepository.getMetaGroups().find((group) => group.getObjectiveById(objectiveId));
+  }
+
+  private finishObjectives(
+    ids: readonly number[] | undefined,
+    finish: (objective: JWCampaignObjectiveEntity) => void,
+  ): void {
+    for (const id of ids ?? []) {
+      const group = this.findGroupOf(id);
+      const objective = group?.getObjectiveById(id);
+      if (objective) finish(objective);
+      group?.unlockDependentTasks(id);
+    }
+  }
+
+  private findGroups(ids: readonly number[] | undefined): JWCampaignGroupEntity[] {
+    return (ids ?? []).flatMap((id) => this.objectivesRepository.getMetaGroupById(id) ?? []);
+  }
+
+  /** Answers whether the pass is paid for. */
+  private async payWithCoins(campaign: JWCampaignEntity, answer: JWHttpResponseDTO<BoughtPass>): Promise<boolean> {
+    const payment = await this._ask(this.objectivesDAO.purchasePremiumPass(campaign.id));
+    if (!payment || payment.success) return payment !== undefined;
+    const isOff = payment.error?.code === BrixErrorCode.SERVICE_IS_DISABLED;
+    // Without a price in coins the user is no longer offered to pay with them.
+    if (isOff) campaign.premiumPrices.set(GameCurrency.COINS, new QVCurrencyVO(GameCurrency.COINS, 0));
+    answer.status = isOff ? DwenErrorCode.SERVICE_IS_DISABLED : DwenErrorCode.STATE_INVALID;
+    answer.error = new JWServerErrorVO(answer.status, '');
+    return false;
+  }
+
+  private async obtainPass(
+    campaign: JWCampaignEntity,
+    answer: JWHttpResponseDTO<BoughtPass>,
+    isPaid: boolean,
+    currency: GameCurrency,
+  ): Promise<void> {
+    const load = await this._ask(this.metaDAO.purchasePremiumPass(campaign.id, isPaid, currency));
+    if (!load) return;
+    takeOver(answer, load);
+    this._checkSeason(load);
+    if (!load.success) return;
+    campaign.hasPremium = true;
+    answer.response = { rewards: load.response?.rewards ?? [], campaign };
+  }
+}

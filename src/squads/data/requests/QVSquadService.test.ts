@@ -1,0 +1,356 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { expectTruth, listen, openClub, type OpenClub } from '../../../../test/openClub.ts';
+import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
+import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
+import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import { getDefaultDispatcher } from '../../../core/appMain.ts';
+import { AppNotification } from '../../../core/base/AppNotification.ts';
+import type { KXObservable } from '../../../core/base/KXObservable.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
+import { ItemPile, ItemType } from '../../../items/enums/itemEnums.ts';
+import { repositories, services } from '../../../registries.ts';
+import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
+import { TacticsProfileSlot, TacticState } from '../tactics/tacticEnums.ts';
+import type { LoadedSquad } from './QVSquadDAO.ts';
+import type { ClubSquads } from './SquadLoads.ts';
+
+const { TACTICS_SLOT_1, TACTICS_SLOT_2, TACTICS_SLOT_3 } = TacticsProfileSlot;
+
+let open: OpenClub;
+
+beforeEach(async () => {
+  open = await openClub();
+});
+
+/** What has been asked about squads. */
+function getSent(): string[] {
+  return open.sent.flatMap((request) => {
+    const [, method, path] = /(\w+) .*\/squad\/(.*)/.exec(request) ?? [];
+    return path ? `${method} ${path}` : [];
+  });
+}
+
+async function loadList(): Promise<ClubSquads> {
+  return (await resultOf(services.Squad.requestSquadList())).data!;
+}
+
+async function load(id: number): Promise<QVSquadEntity> {
+  return (await resultOf(services.Squad.requestSquadById(id))).data!.squad!;
+}
+
+/** What a user sees in the list of squads. */
+async function look(): Promise<object> {
+  const { squads, ...rest } = await loadList();
+  return {
+    ...rest,
+    squads: squads.map((squad) => ({
+      id: squad.getId(),
+      name: squad.getName(),
+      formation: squad.getFormation()?.name,
+      rating: squad.getRating(),
+      chemistry: squad.getChemistry(),
+      type: squad.getType(),
+      isActive: squad.isActive(),
+    })),
+  };
+}
+
+function idsOf(squad: QVSquadEntity): (string | number)[] {
+  return squad.getPlayers().map(({ item }) => item.id);
+}
+
+describe('the list of squads', () => {
+  test.each<[string, () => Promise<QVServiceResponseDTO>]>([
+    ['a new squad', () => resultOf(services.Squad.create('Sunday side', 'f532'))],
+    ['a copy', () => resultOf(services.Squad.copy(1, 'Cup evenings'))],
+    [
+      'a plan like another squad',
+      () => resultOf(services.Squad.duplicate(repositories.Squad.getSquads(open.club.personaId)[0]!)),
+    ],
+    ['another name', () => resultOf(services.Squad.rename(1, 'Cup evenings'))],
+    ['a squad less', () => resultOf(services.Squad.remove(1))],
+    ['another active squad', () => resultOf(services.Squad.setActiveSquad(2))],
+  ])('shows %s as if it had been loaded anew', async (_, change) => {
+    const before = await look();
+    expect(await change()).toMatchObject({ success: true });
+    const shown = await look();
+    expect(shown).not.toEqual(before);
+    services.Squad.resetSquadsCache();
+    expect(shown).toEqual(await look());
+  });
+
+  test('shows a squad that was changed and saved', async () => {
+    const squad = await load(0);
+    await look();
+    const [starter, substitute] = [squad.getSlot(3).item, squad.getSlot(12).item];
+    squad.swapPlayersByIndex(3, 12);
+    expect(await resultOf(squad.save())).toMatchObject({ success: true });
+    expect([squad.isModified(), squad.isCacheExpired()]).toEqual([false, false]);
+    const shown = await look();
+    services.Squad.resetSquadsCache();
+    expect(shown).toEqual(await look());
+    const saved = await load(0);
+    expect([saved.getSlot(3).item.id, saved.getSlot(12).item.id]).toEqual([substitute.id, starter.id]);
+  });
+
+  test('forgets squads that were deleted elsewhere', async () => {
+    await loadList();
+    open.club.squads.delete(2);
+    repositories.Squad.setSquadListCacheTimestamp(0);
+    expect((await loadList()).squads.map((squad) => squad.getId())).toEqual([0, 1]);
+  });
+
+  test('is full with as many squads as the club may have', async () => {
+    expect((await loadList()).listFull).toBe(false);
+    services.Squad.setMaxSquads(3);
+    expect((await loadList()).listFull).toBe(true);
+  });
+});
+
+describe('refuses', () => {
+  test.each<[string, () => Promise<QVServiceResponseDTO>, object]>([
+    [
+      'a name that is taken',
+      () => resultOf(services.Squad.create('Night shift', 'f532')),
+      { code: BrixErrorCode.NAME_EXISTS },
+    ],
+    ['to rename to one', () => resultOf(services.Squad.rename(1, 'Night shift')), { code: BrixErrorCode.NAME_EXISTS }],
+    ['to copy a squad that there is not', () => resultOf(services.Squad.copy(99, 'Cup evenings')), { code: 404 }],
+    ['to load one', () => resultOf(services.Squad.requestSquadById(99)), { code: 404 }],
+  ])('%s', async (_, change, error) => {
+    const heard = listen();
+    expect(await change()).toMatchObject({ success: false, error });
+    expect(heard).toEqual([]);
+  });
+
+  test('a squad too many, and to delete the last one', async () => {
+    open.world.settings.set('squadSlots', 3);
+    const { PERMISSION_DENIED, DELETING_LAST_SQUAD } = BrixErrorCode;
+    expect(await resultOf(services.Squad.create('One more', 'f532'))).toMatchObject({
+      error: { code: PERMISSION_DENIED },
+    });
+    for (const id of [1, 2]) await resultOf(services.Squad.remove(id));
+    const result = await resultOf(services.Squad.remove(0));
+    expect(result).toMatchObject({ success: false, error: { code: DELETING_LAST_SQUAD }, data: { id: 0 } });
+  });
+
+  test('without a persona, and types that there are not', async () => {
+    expect(await resultOf(services.Squad.requestSquadByType('club'))).toMatchObject({ status: 400, data: undefined });
+    services.Authentication.getBrixSession().user = undefined;
+    const { Squad } = services;
+    const results = await Promise.all([
+      resultOf(Squad.requestSquadList()),
+      resultOf(Squad.requestSquadById(0)),
+      resultOf(Squad.requestSquadByType('active')),
+    ]);
+    expect(results.map(({ status }) => status)).toEqual([401, 401, 401]);
+    expect(getSent()).toEqual([]);
+  });
+});
+
+test('asks only for what it does not have', async () => {
+  const { Squad } = services;
+  const statusOf = async (request: KXObservable<[QVServiceResponseDTO<LoadedSquad>]>) =>
+    (await resultOf(request)).status;
+  expect(await statusOf(Squad.requestSquadByType('active'))).toBe(304); // it came with the sign-in
+  await loadList();
+  expect((await resultOf(Squad.requestSquadList())).status).toBe(304);
+  expect(await statusOf(Squad.requestSquadById(1))).toBe(200);
+  expect(await statusOf(Squad.requestSquadById(1))).toBe(304);
+  expect(getSent()).toEqual(['GET list', `GET 1/user/${open.club.personaId}`]);
+
+  const later = Date.now() + 301_000;
+  vi.spyOn(Date, 'now').mockReturnValue(later);
+  expect([await statusOf(Squad.requestSquadById(1)), (await resultOf(Squad.requestSquadList())).status]).toEqual([
+    200, 304,
+  ]);
+});
+
+test('takes nothing from answers that come after the user has gone', async () => {
+  services.Squad.resetSquadsCache();
+  const list = resultOf(services.Squad.requestSquadList());
+  services.Squad.reset();
+  expect(await list).toMatchObject({ success: false, data: { squads: [], activeSquadId: 0 } });
+  expect(repositories.Squad.isSquadListCacheExpired()).toBe(true);
+});
+
+test('plans a copy under a free name, with the players by what they are', async () => {
+  const squad = await load(0);
+  const { data } = await resultOf(services.Squad.duplicate(squad));
+  const plan = await load(data!.squad!.getId());
+  expect([plan.getName(), plan.isDream()]).toEqual(['*SQUAD.NAME.COPY'.slice(0, 15), true]);
+  expect(plan.getPlayers().map(({ item }) => item.databaseId)).toEqual(
+    squad.getPlayers().map(({ item }) => item.databaseId),
+  );
+});
+
+test('tells the app of squads, after whoever asked has heard', async () => {
+  const heard = listen();
+  const { data } = await resultOf(services.Squad.create('Sunday side', 'f532'));
+  await resultOf(services.Squad.rename(1, 'Cup evenings'));
+  const removal = await resultOf(services.Squad.remove(2));
+  expect(heard.map(({ name }) => name)).toEqual([AppNotification.SQUAD_CREATE, AppNotification.SQUAD_SAVE]);
+  await vi.waitFor(() => expect(heard).toHaveLength(3));
+  expect([heard[0], heard[2]]).toEqual([
+    { name: AppNotification.SQUAD_CREATE, payload: data },
+    { name: AppNotification.SQUAD_DELETE, payload: removal },
+  ]);
+});
+
+describe('saves', () => {
+  test('one after the other, so that the last one counts', async () => {
+    const squad = await load(0);
+    open.world.faults.add({ path: '/squad/0', method: 'PUT', delay: 30, times: 1 });
+    squad.swapPlayersByIndex(0, 11);
+    const first = resultOf(squad.save());
+    await vi.waitFor(() => expect(getSent()).toContain('PUT 0'));
+    squad.swapPlayersByIndex(0, 12);
+    const second = resultOf(squad.save());
+    await first;
+    expect(squad.isModified()).toBe(true);
+    await second;
+    expect(squad.isModified()).toBe(false);
+    expect(open.club.squads.find(0).players.map(({ id }) => id)).toEqual(idsOf(squad));
+  });
+
+  test('and tells of objectives first', async () => {
+    const squad = await load(0);
+    const heard = listen();
+    const body = JSON.stringify({ dynamicObjectivesUpdates: { autoRedeemedXp: 50 } });
+    open.world.faults.add({ path: '/squad/0', method: 'PUT', status: 200, body });
+    await resultOf(squad.save());
+    await vi.waitFor(() => expect(heard).toHaveLength(2));
+    expect(heard).toMatchObject([
+      { name: AppNotification.OBJECTIVE_UPDATE, payload: { experienceGained: 50 } },
+      { name: AppNotification.SQUAD_SAVE, payload: { squad: { id: 0 } } },
+    ]);
+  });
+
+  test('in vain leaves the changes to be saved', async () => {
+    const squad = await load(0);
+    squad.swapPlayersByIndex(0, 11);
+    open.world.faults.add({ path: '/squad/0', method: 'PUT', status: 500 });
+    expect(await resultOf(squad.save())).toMatchObject({ success: false, status: 500 });
+    expect(squad.isModified()).toBe(true);
+  });
+});
+
+describe('tactics', () => {
+  test('are saved where they were changed', async () => {
+    const squad = await load(0);
+    expect(await resultOf(services.Squad.saveTactics(squad))).toMatchObject({ success: true, status: 304 });
+    const [first, second, third] = squad.getTacticMentalities();
+    first!.setState(TacticState.INACTIVE);
+    third!.setCustomName('Storm');
+    third!.setState(TacticState.ACTIVE);
+    const body = JSON.stringify({ TACTICS_SLOT_1: first!.name, TACTICS_SLOT_3: 'St**m' });
+    const { tactics } = open.club.squads.find(0);
+    expect(await resultOf(services.Squad.saveTactics(squad))).toMatchObject({ success: true, status: 200 });
+    expect(open.club.squads.find(0).tactics.map(({ tactic, state }) => [tactic, state])).toEqual([
+      [7, 0],
+      [6, 0],
+      [8, 1],
+    ]);
+    expect([squad.hasModifiedTactics(), third!.isCustomized(), second!.isCustomized()]).toEqual([false, true, true]);
+    expect(tactics).toHaveLength(2);
+
+    third!.setCustomName('Storm again');
+    open.world.faults.add({ path: '/tactics', status: 200, body });
+    await resultOf(services.Squad.saveTactics(squad));
+    expect(third!.name).toBe('St**m');
+
+    services.Squad.resetSquadsCache();
+    expect((await load(0)).activeTacticSlot).toBe(TACTICS_SLOT_3);
+  });
+
+  test('are deleted, and an empty one takes their place', async () => {
+    const squad = await load(0);
+    const result = await resultOf(services.Squad.deleteTacticsSlot(TACTICS_SLOT_1, 0));
+    expect(result).toMatchObject({ success: true, data: { newActiveProfile: TACTICS_SLOT_2 } });
+    expect(squad.getTacticMentalityById(TACTICS_SLOT_1)).toMatchObject({ customized: false });
+    expect(squad.activeTacticSlot).toBe(TACTICS_SLOT_2);
+    services.Squad.resetSquadsCache();
+    const unknown = await resultOf(services.Squad.deleteTacticsSlot(TACTICS_SLOT_2, 0));
+    expect(unknown).toMatchObject({ success: true, data: { newActiveProfile: undefined } });
+  });
+
+  test('come with managers, for any formation or that of the squad', () => {
+    const preset = { formation: 'any', name: 'Even', styles: [], instructions: [] };
+    const manager = [{ id: 77, itemType: ItemType.MANAGER, presets: [preset] }];
+    getDefaultDispatcher().notify(AppNotification.USER_MASS_INFO, open, {
+      squad: { id: 0, formation: 'f532', manager },
+    });
+    return vi.waitFor(() => {
+      const formationId = services.Squad.getManagerPresetById(77)?.formation?.id;
+      expect(formationId).toBe(repositories.Squad.getFormation('f532')!.id);
+    });
+  });
+});
+
+describe('teams of the week', () => {
+  test('are listed without their players, and loaded one by one', async () => {
+    const { data } = await resultOf(services.Squad.requestTOTWHistory());
+    const [latest] = data!.squads;
+    expect(latest).toMatchObject({ name: 'Week 1' });
+    expect([latest!.isTOTW(), latest!.isValid(), latest!.getPlayers().length]).toEqual([true, false, 23]);
+    expect((await resultOf(services.Squad.requestTOTWHistory())).status).toBe(304);
+    const { data: loaded } = await resultOf(services.Squad.requestTOTWSquad(latest!.getId()));
+    expect([loaded!.squad!.isTOTW(), loaded!.squad!.isSquadFull(), loaded!.squad!.getTacticMentalities()]).toEqual([
+      true,
+      true,
+      [],
+    ]);
+    expect(await resultOf(services.Squad.requestTOTWSquad(1))).toMatchObject({
+      success: true,
+      data: { squad: undefined },
+    });
+    expect(await resultOf(services.Squad.saveTactics(loaded!.squad!))).toMatchObject({ success: false, status: 400 });
+  });
+
+  test('are there for screens once they have been loaded', async () => {
+    const { TOTW_HISTORY_ENABLED } = QVServerSettingsRepository.KEY;
+    services.Configuration.setFeatureEnabled(TOTW_HISTORY_ENABLED, false);
+    open.world.faults.add({ path: '/featuredsquad', status: 500, times: 1 });
+    expect(await resultOf(services.Squad.requestTOTWHistory())).toMatchObject({ status: 500, data: undefined });
+    expect(services.Configuration.checkFeatureEnabled(TOTW_HISTORY_ENABLED)).toBe(false);
+    await resultOf(services.Squad.requestTOTWHistory());
+    expect(services.Configuration.checkFeatureEnabled(TOTW_HISTORY_ENABLED)).toBe(true);
+  });
+});
+
+describe('items', () => {
+  test('that leave the club leave its squads', async () => {
+    const squad = await load(0);
+    await loadList();
+    const leavers = squad
+      .getFieldPlayers()
+      .map(({ item }) => item)
+      .filter((item) => item.tradable)
+      .slice(0, 2);
+    await resultOf(services.Item.move(leavers, ItemPile.TRANSFER));
+    await vi.waitFor(() => expect(leavers.map((item) => squad.getSlot(item).index)).toEqual([-1, -1]));
+    services.Squad.resetSquadsCache();
+    expect(idsOf(await load(0))).toEqual(idsOf(squad));
+    await expectTruth(open);
+  });
+
+  test('that lose an evolution are shown without it, or are gone', async () => {
+    const squad = await load(0);
+    const rating = squad.getRating();
+    const { item } = squad.getSlot(0);
+    const { response } = await resultOf(services.Item.requestItemsById([item.id as number]));
+    const [lesser] = response!.items;
+    Object.assign(lesser!, { _rating: 1 });
+    const tell = (lastEvoRemoved: boolean) =>
+      getDefaultDispatcher().notify(AppNotification.ACADEMY_EVO_UPGRADE_REMOVED, open, {
+        item: lesser!,
+        lastEvoRemoved,
+      });
+    tell(false);
+    await vi.waitFor(() => expect(squad.getSlot(0).item).toBe(lesser));
+    expect(squad.getRating()).toBeLessThan(rating);
+    expect(squad.isModified()).toBe(false);
+    tell(true);
+    await vi.waitFor(() => expect(squad.getSlot(0).isValid()).toBe(false));
+  });
+});

@@ -1,0 +1,237 @@
+import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import { QVHttpResponseDTO } from '../../../backend/requests/QVHttpResponseDTO.ts';
+import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import { getDefaultDispatcher } from '../../../core/appMain.ts';
+import { AppNotification, type ItemMovement, type PayloadOf } from '../../../core/base/AppNotification.ts';
+import { KXObservable } from '../../../core/base/KXObservable.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
+import { TextUtils } from '../../../core/utils/TextUtils.ts';
+import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
+import { ItemPile } from '../../../items/enums/itemEnums.ts';
+import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import { readList } from '../../../items/records/reading/readValues.ts';
+import { QVPlayerRoleVO } from '../../../items/roles/QVPlayerRoleVO.ts';
+import type { TacticPlayerRole } from '../../../items/roles/TacticPlayerRole.ts';
+import type { QVTacticsProfileVO } from '../../../items/squads/QVTacticsProfileVO.ts';
+import type { QVTacticsRoleDTO } from '../../../items/squads/QVTacticsRoleDTO.ts';
+import type { QVTacticsSummaryDTO } from '../../../items/squads/QVTacticsSummaryDTO.ts';
+import { factories, repositories } from '../../../registries.ts';
+import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
+import type { SquadRecord } from '../QVSquadEntityFactory.ts';
+import { TacticsProfileSlot } from '../tactics/tacticEnums.ts';
+import type { LoadedSquad, QVSquadDAO, TacticRemoval, TacticsSave } from './QVSquadDAO.ts';
+import { createResult, deliver, type Result } from './serviceResults.ts';
+import { SquadLoads } from './SquadLoads.ts';
+
+const { ACADEMY_EVO_UPGRADE_REMOVED, ITEM_MOVE, SQUAD_CREATE, SQUAD_DELETE, SQUAD_SAVE, USER_MASS_INFO } =
+  AppNotification;
+
+type SlotName = keyof typeof TacticsProfileSlot & string;
+
+/** The screens' way to squads and tactics. It also has the squads at hand follow what becomes of the club's items. */
+export class QVSquadService extends SquadLoads {
+  constructor(squadDao: QVSquadDAO) {
+    super(squadDao);
+    getDefaultDispatcher().addObserver(ITEM_MOVE, this, this.onItemMoved);
+    getDefaultDispatcher().addObserver(ACADEMY_EVO_UPGRADE_REMOVED, this, this.onEvolutionRemoved);
+    getDefaultDispatcher().addObserver(USER_MASS_INFO, this, this.onMassInfo);
+  }
+
+  override dealloc(): void {
+    for (const name of [ITEM_MOVE, ACADEMY_EVO_UPGRADE_REMOVED, USER_MASS_INFO]) {
+      getDefaultDispatcher().removeObserver(name, this);
+    }
+    super.dealloc();
+  }
+
+  /** With the concept flag the squad is only planned, with players that the club need not have. */
+  create(
+    name: string,
+    formationName: string,
+    items?: readonly (QVItemEntity | undefined)[],
+    isConcept?: boolean,
+  ): Result<LoadedSquad> {
+    return deliver(this.addSquad(this.squadDao.create(name, formationName, items, isConcept)));
+  }
+
+  copy(sourceId: number, name: string): Result<LoadedSquad> {
+    return deliver(this.addSquad(this.squadDao.copy(sourceId, name)));
+  }
+
+  /** Plans a squad like the given one, which need not be the user's. */
+  duplicate(squad: QVSquadEntity): Result<LoadedSquad> {
+    return deliver(this.duplicateSquad(squad));
+  }
+
+  rename(squadId: number, name: string): Result<LoadedSquad> {
+    return deliver(this.renameSquad(squadId, name), ({ data }) => {
+      if (data?.squad) getDefaultDispatcher().notify(SQUAD_SAVE, this, { squad: data.squad });
+    });
+  }
+
+  remove(squadId: number): Result<{ readonly id: number }> {
+    const work = async () => {
+      const answer = await this._answerOf(this.squadDao.remove(squadId));
+      if (answer.success) this.resetSquadsCache();
+      return createResult(answer, { id: squadId });
+    };
+    return deliver(work(), (result) => {
+      if (result.success) getDefaultDispatcher().notify(SQUAD_DELETE, this, result);
+    });
+  }
+
+  setActiveSquad(squadId: number): Result<undefined> {
+    const work = async () => {
+      const answer = await this._answerOf(this.squadDao.getSquadById(squadId, -1));
+      const squad = answer.response?.squad;
+      if (squad) this.setActiveSquadId(squad.getId());
+      return createResult<undefined>(answer);
+    };
+    return deliver(work());
+  }
+
+  /** Saves the tactics that were changed. Only the club's own squads have any. */
+  saveTactics(squad: QVSquadEntity): Load<TacticsSave> {
+    if (squad.isZDC() || squad.isTOTW()) {
+      const refusal = Object.assign(new QVHttpResponseDTO<TacticsSave>(), { status: HttpStatusCode.BAD_REQUEST });
+      return new KXObservable<[QVHttpResponseDTO<TacticsSave>]>().notify(refusal);
+    }
+    const save = this.squadDao.saveTacticMentalities(squad.getId(), squad.getTacticMentalities());
+    return save.observe(this, (_, { success, response }) => {
+      save.unobserve(this);
+      if (success) this.settleTactics(squad, response?.tactics ?? {});
+    });
+  }
+
+  deleteTacticsSlot(slot: TacticsProfileSlot, squadId: number): Result<TacticRemoval> {
+    const work = async () => {
+      const answer = await this._answerOf(this.squadDao.deleteTacticsProfile(slot, squadId));
+      return createResult(answer, answer.response);
+    };
+    return deliver(work());
+  }
+
+  /** Takes items that the club no longer has out of its squads. The back end has done so itself. */
+  removeItemsFromSquads(items: QVItemEntity | readonly QVItemEntity[]): void {
+    const leavers = ValueUtils.valToArray(items).filter((item) => item.isPlayer() || item.isManager());
+    void resultOf(this.requestSquadList()).then(({ success, data }) => {
+      if (!success || !data) return;
+      for (const squad of data.squads) {
+        for (const item of leavers) if (squad.containsItem(item, true)) squad.removeItem(item);
+      }
+    });
+  }
+
+  removePlayerByIdFromSquads(itemId: ItemId): void {
+    for (const squad of this._getCachedSquads()) squad.removePlayerById(itemId);
+  }
+
+  /** Has the squads show a fresher record of an item. */
+  updateItemInSquads(item: QVItemEntity): void {
+    for (const squad of this._getCachedSquads()) squad.updateItem(item);
+  }
+
+  getManagerPresetById(itemId: ItemId): QVTacticsProfileVO | undefined {
+    return this.squadDao.getManagerPresetById(itemId);
+  }
+
+  getTacticRoles(): QVTacticsRoleDTO[] {
+    return this.squadDao.getTacticRoles();
+  }
+
+  getTacticRoleById(id: number): QVTacticsRoleDTO | undefined {
+    return repositories.Squad.getTacticRoleById(id);
+  }
+
+  getRoleIdsForPosition(positionId: number): TacticPlayerRole[] {
+    return QVPlayerRoleVO.getRolesForPositionId(
+      positionId,
+      this.getTacticRoles().map(({ type }) => type),
+    );
+  }
+
+  getTacticsDefaultProfiles(): readonly QVTacticsProfileVO[] {
+    return repositories.Squad.getTacticsDefaultProfiles();
+  }
+
+  getTacticsSummary(): QVTacticsSummaryDTO | undefined {
+    return repositories.Squad.getTacticsSummary();
+  }
+
+  /** Takes over the active squad that the app is given with other news. */
+  processSquadData(record: SquadRecord): void {
+    const personaId = this._getPersonaId();
+    if (personaId === undefined) return;
+    const squad = this._storeSquad(personaId, this.squadDao.createSquadWithRepoItems(record));
+    this.setActiveSquadId(squad.getId());
+  }
+
+  private async addSquad(load: Load<LoadedSquad>): Promise<QVServiceResponseDTO<LoadedSquad>> {
+    const answer = await this._answerOf(load);
+    const squad = answer.response?.squad;
+    const personaId = this._getPersonaId();
+    if (squad && personaId !== undefined) repositories.Squad.set(personaId, squad);
+    if (squad) getDefaultDispatcher().notify(SQUAD_CREATE, this, { squad });
+    return createResult(answer, { squad });
+  }
+
+  private async duplicateSquad(squad: QVSquadEntity): Promise<QVServiceResponseDTO<LoadedSquad>> {
+    const { data } = await resultOf(this.requestSquadList());
+    const squads = data?.squads ?? [];
+    const name = squad.getName();
+    const freeName = TextUtils.squadNameExists(name, squads) ? TextUtils.createSquadNameCopy(name, squads) : name;
+    const items = squad.getPlayers().map(({ item }) => item);
+    return resultOf(this.create(freeName, squad.getFormation()?.name ?? '', items, true));
+  }
+
+  private async renameSquad(squadId: number, name: string): Promise<QVServiceResponseDTO<LoadedSquad>> {
+    const answer = await this._answerOf(this.squadDao.rename(squadId, name));
+    if (!answer.success) return createResult<LoadedSquad>(answer);
+    const { data } = await resultOf(this.requestSquadById(squadId));
+    data?.squad?.setName(name, []);
+    return createResult(answer, { squad: data?.squad });
+  }
+
+  /** The back end may have changed the tactics' names. */
+  private settleTactics(squad: QVSquadEntity, names: Readonly<Record<string, string>>): void {
+    for (const [slot, name] of Object.entries(names)) {
+      squad.getTacticMentalityById(TacticsProfileSlot[slot as SlotName])?.setCustomName(name);
+    }
+    for (const profile of squad.getTacticMentalities().filter((one) => one.isModified())) {
+      profile.setModified(false);
+      profile.setCustomized(true);
+    }
+  }
+
+  private onItemMoved(_: object, _sender: object, { destinationPile, itemIds }: ItemMovement): void {
+    if (destinationPile !== ItemPile.TRANSFER) return;
+    for (const itemId of itemIds) this.removePlayerByIdFromSquads(itemId);
+  }
+
+  private onEvolutionRemoved(
+    _: object,
+    _sender: object,
+    { item, lastEvoRemoved }: PayloadOf<typeof ACADEMY_EVO_UPGRADE_REMOVED>,
+  ): void {
+    // With the last evolution gone the item leaves the club.
+    if (lastEvoRemoved) this.removeItemsFromSquads(item);
+    else this.updateItemInSquads(item);
+  }
+
+  private onMassInfo(_: object, _sender: object, { squad }: { readonly squad?: unknown }): void {
+    const record = squad as SquadRecord;
+    this.processSquadData(record);
+    this.keepManagerPreset(record);
+  }
+
+  /** A manager's tactics that fit any formation are for that of the squad, unless he or she has one. */
+  private keepManagerPreset({ manager, formation }: SquadRecord): void {
+    const [record] = [manager ?? []].flat();
+    const [preset] = readList(record?.presets);
+    if (!record?.id || !preset) return;
+    const wanted = preset.formation === 'any' ? (record.formation ?? formation ?? '') : preset.formation;
+    const profile = factories.Squad.createTacticPreset(record.id, { ...preset, formation: wanted });
+    if (profile) repositories.Squad.setTacticsManagerProfile(record.id, profile);
+  }
+}

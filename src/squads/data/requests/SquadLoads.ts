@@ -1,0 +1,176 @@
+import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
+import type { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
+import { QVHttpResponseDTO } from '../../../backend/requests/QVHttpResponseDTO.ts';
+import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import { KXObject } from '../../../core/base/KXObject.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
+import { repositories, services } from '../../../registries.ts';
+import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
+import type { LoadedSquad, LoadedSquads, QVSquadDAO, SquadList } from './QVSquadDAO.ts';
+import { QVTOTWSquadRepository } from './QVTOTWSquadRepository.ts';
+import { createResult, deliver, fromCache, noPersona, notSupported, type Result } from './serviceResults.ts';
+
+/** The squads of the persona that plays. */
+export interface ClubSquads extends SquadList {
+  /** Whether there is no room for another one. */
+  readonly listFull: boolean;
+}
+
+const ACTIVE = 'active';
+
+/** Hands out the user's squads and the teams of the week, and asks for them only when those at hand are stale. */
+export abstract class SquadLoads extends KXObject {
+  private readonly teamsOfTheWeek = new QVTOTWSquadRepository();
+  private activeSquadId = 0;
+  private resets = 0;
+
+  constructor(protected readonly squadDao: QVSquadDAO) {
+    super();
+  }
+
+  /** Forgets the user, and all that squads are made of. */
+  reset(): void {
+    this.resets += 1;
+    this.activeSquadId = 0;
+    repositories.Squad.reset();
+    this.teamsOfTheWeek.reset();
+  }
+
+  /** Has the squads be loaded anew. */
+  resetSquadsCache(): void {
+    repositories.Squad.setDirty();
+  }
+
+  getMaxSquads(): number {
+    return services.Configuration.maxAllowedSquads;
+  }
+
+  setMaxSquads(count: number): void {
+    services.Configuration.maxAllowedSquads = count;
+  }
+
+  getActiveSquadId(): number {
+    return this.activeSquadId;
+  }
+
+  setActiveSquadId(id: number): void {
+    this.activeSquadId = id;
+    this.markActiveSquad();
+  }
+
+  requestSquadList(): Result<ClubSquads> {
+    return deliver(this.loadSquadList());
+  }
+
+  /** One of the user's own squads, when no persona is named. */
+  requestSquadById(squadId: number, personaId = this._getPersonaId()): Result<LoadedSquad> {
+    return deliver(this.loadSquad(squadId, personaId));
+  }
+
+  /** There is one type: the "active" squad. */
+  requestSquadByType(type: string): Result<LoadedSquad> {
+    return deliver(this.loadSquadByType(type));
+  }
+
+  requestTOTWHistory(): Result<LoadedSquads> {
+    return deliver(this.loadTeamsOfTheWeek());
+  }
+
+  /** A team of the week with its players. */
+  requestTOTWSquad(id: number): Result<LoadedSquad> {
+    const load = async () => {
+      const answer = await this._answerOf(this.squadDao.getTOTWSquad(id));
+      return createResult(answer, answer.response);
+    };
+    return deliver(load());
+  }
+
+  /** An answer to what was asked before the last reset counts as none: it may be about another persona. */
+  protected async _answerOf<Content>(load: Load<Content>): Promise<KXHttpResponseDTO<Content>> {
+    const { resets } = this;
+    const answer = await resultOf(load);
+    return resets === this.resets ? answer : new QVHttpResponseDTO<Content>();
+  }
+
+  protected _getPersonaId(): number | undefined {
+    return services.Authentication.getBrixSession().user?.getSelectedPersona()?.id;
+  }
+
+  protected _getCachedSquads(): QVSquadEntity[] {
+    const personaId = this._getPersonaId();
+    return personaId === undefined ? [] : repositories.Squad.getSquads(personaId);
+  }
+
+  /** Answers the record that the app keeps of the squad, which is now as the back end's. */
+  protected _storeSquad(personaId: number, loaded: QVSquadEntity): QVSquadEntity {
+    repositories.Squad.set(personaId, loaded);
+    const squad = repositories.Squad.getSquadById(personaId, loaded.getId()) ?? loaded;
+    squad.setCacheTimestamp(Date.now());
+    this.markActiveSquad();
+    return squad;
+  }
+
+  private markActiveSquad(): void {
+    for (const squad of this._getCachedSquads()) squad.setActive(squad.getId() === this.activeSquadId);
+  }
+
+  private async loadSquadList(): Promise<QVServiceResponseDTO<ClubSquads>> {
+    const personaId = this._getPersonaId();
+    if (personaId === undefined) return createResult<ClubSquads>(noPersona);
+    if (!repositories.Squad.isSquadListCacheExpired()) return createResult(fromCache, this.describeSquads(personaId));
+    const answer = await this._answerOf(this.squadDao.getSquadList());
+    if (answer.success && answer.response) this.storeSquadList(personaId, answer.response, answer.maxAge);
+    return createResult(answer, this.describeSquads(personaId));
+  }
+
+  private storeSquadList(personaId: number, { squads, activeSquadId }: SquadList, maxAge: number): void {
+    const ids = squads.map((squad) => squad.getId());
+    for (const squad of repositories.Squad.getSquads(personaId)) {
+      // The user can delete squads elsewhere.
+      if (!ids.includes(squad.getId())) repositories.Squad.removeSquad(personaId, squad.getId());
+    }
+    for (const squad of squads) repositories.Squad.set(personaId, squad);
+    repositories.Squad.setSquadListCacheTimestamp(Date.now(), maxAge || undefined);
+    this.setActiveSquadId(activeSquadId);
+  }
+
+  private describeSquads(personaId: number): ClubSquads {
+    const squads = repositories.Squad.getSquads(personaId);
+    return { activeSquadId: this.activeSquadId, listFull: squads.length >= this.getMaxSquads(), squads };
+  }
+
+  private async loadSquad(squadId: number, personaId?: number): Promise<QVServiceResponseDTO<LoadedSquad>> {
+    if (personaId === undefined) return createResult<LoadedSquad>(noPersona);
+    const cached = repositories.Squad.getSquadById(personaId, squadId);
+    if (cached && !cached.isCacheExpired()) return createResult(fromCache, { squad: cached });
+    const answer = await this._answerOf(this.squadDao.getSquadById(squadId, personaId));
+    const loaded = answer.response?.squad;
+    const squad = loaded && this._storeSquad(personaId, loaded);
+    if (squad && personaId <= 0) this.setActiveSquadId(squad.getId());
+    return createResult(answer, { squad });
+  }
+
+  private async loadSquadByType(type: string): Promise<QVServiceResponseDTO<LoadedSquad>> {
+    const personaId = this._getPersonaId();
+    if (personaId === undefined) return createResult(noPersona, { squad: undefined });
+    if (type !== ACTIVE) return createResult<LoadedSquad>(notSupported);
+    const cached = repositories.Squad.getSquadById(personaId, this.activeSquadId);
+    if (cached && !cached.isCacheExpired()) return createResult(fromCache, { squad: cached });
+    const answer = await this._answerOf(this.squadDao.getSquadByType(ACTIVE));
+    const loaded = answer.response?.squad;
+    return createResult(answer, { squad: loaded && this._storeSquad(personaId, loaded) });
+  }
+
+  private async loadTeamsOfTheWeek(): Promise<QVServiceResponseDTO<LoadedSquads>> {
+    if (!this.teamsOfTheWeek.isCacheExpired()) {
+      return createResult(fromCache, { squads: this.teamsOfTheWeek.getSquadList() });
+    }
+    const answer = await this._answerOf(this.squadDao.getTOTWHistory());
+    if (!answer.success || !answer.response) return createResult<LoadedSquads>(answer);
+    services.Configuration.setFeatureEnabled(QVServerSettingsRepository.KEY.TOTW_HISTORY_ENABLED, true);
+    this.teamsOfTheWeek.setSquadList(answer.response.squads);
+    this.teamsOfTheWeek.setCacheTimestamp(Date.now(), answer.maxAge || undefined);
+    return createResult(answer, answer.response);
+  }
+}

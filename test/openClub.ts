@@ -1,0 +1,84 @@
+import { expect, vi } from 'vitest';
+import type { Club } from '../sandbox/world/state/Club.ts';
+import type { Item } from '../sandbox/world/state/Item.ts';
+import { World } from '../sandbox/world/World.ts';
+import { getDefaultDispatcher } from '../src/core/appMain.ts';
+import { AppNotification } from '../src/core/base/AppNotification.ts';
+import { resultOf } from '../src/core/base/resultOf.ts';
+import { ItemPile } from '../src/items/enums/itemEnums.ts';
+import type { QVItemEntity } from '../src/items/records/QVItemEntity.ts';
+import { QVSearchCriteriaDTO } from '../src/items/search/QVSearchCriteriaDTO.ts';
+import { SearchType } from '../src/items/search/searchEnums.ts';
+import { services } from '../src/registries.ts';
+import { QVLoginController } from '../src/signin/login/QVLoginController.ts';
+import { startApp, type StartedApp } from './startApp.ts';
+
+export interface OpenClub extends StartedApp {
+  /** What the back end knows of the club. */
+  readonly club: Club;
+}
+
+/** Starts an app and signs it in, up to where the game view would show. Time stands still on the market. */
+export async function openClub(): Promise<OpenClub> {
+  const now = Date.now();
+  const started = await startApp('regular', new World({ now: () => now }));
+  const controller = new QVLoginController();
+  started.app.setLoginController(controller);
+  controller.login();
+  await vi.waitFor(() => expect(services.EventToken.areDefinitionsLoaded()).toBe(true), { interval: 1, timeout: 5000 });
+  started.sent.length = 0;
+  return { ...started, club: started.world.clubOf(services.User.getUser()!.selectedPersona) };
+}
+
+function getIds(items: Iterable<{ readonly id: number | string }>): (number | string)[] {
+  return Array.from(items, ({ id }) => id).toSorted();
+}
+
+/** What a user who looks everywhere finds in the app. */
+async function look(): Promise<object> {
+  const { Item, Club, User } = services;
+  const players = new QVSearchCriteriaDTO();
+  Object.assign(players, { type: SearchType.PLAYER, count: 999 });
+  const idsOf = async (list: Promise<{ readonly response?: { readonly items: readonly QVItemEntity[] } }>) =>
+    getIds((await list).response!.items);
+  return {
+    unassigned: await idsOf(resultOf(Item.requestUnassignedItems())),
+    transferList: await idsOf(resultOf(Item.requestTransferItems())),
+    watchList: await idsOf(resultOf(Item.requestWatchedItems())),
+    storage: await idsOf(resultOf(Item.searchStorageItems(new QVSearchCriteriaDTO()))),
+    players: await idsOf(resultOf(Club.search(players))),
+    coins: User.getUser()!.coins.amount,
+  };
+}
+
+/** Compares all that the app shows of the user's items and coins with what the back end has. */
+export async function expectTruth({ world, club }: OpenClub): Promise<void> {
+  const auctions = world.market.all();
+  const offered = auctions.filter(({ seller }) => seller === club.personaId).map(({ item }) => item);
+  const inPile = (pile: ItemPile, isWanted: (item: Item) => boolean = () => true) =>
+    getIds(club.inPile(pile).filter(isWanted));
+  await vi.waitFor(async () =>
+    expect(await look()).toEqual({
+      unassigned: inPile(ItemPile.PURCHASED),
+      transferList: getIds(new Set([...offered, ...club.inPile(ItemPile.TRANSFER)])),
+      watchList: getIds(auctions.filter(({ watchers }) => watchers.has(club.personaId)).map(({ item }) => item)),
+      storage: inPile(ItemPile.STORAGE),
+      players: inPile(ItemPile.CLUB, ({ definition }) => definition.type === 'player'),
+      coins: club.coins,
+    }),
+  );
+}
+
+/** The requests that were meant to change something. */
+export function getChanges({ sent }: OpenClub): string[] {
+  return sent.filter((request) => !request.startsWith('GET'));
+}
+
+/** What the app is told from now on, by the names of the notifications. */
+export function listen(): { readonly name: AppNotification; readonly payload: unknown }[] {
+  const heard: { name: AppNotification; payload: unknown }[] = [];
+  for (const name of Object.values(AppNotification)) {
+    getDefaultDispatcher().addObserver(name, heard, (_, _sender, payload) => heard.push({ name, payload }));
+  }
+  return heard;
+}
