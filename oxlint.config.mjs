@@ -23,25 +23,26 @@ const layers = [
   ['app'],
 ];
 
-const layerRules = layers.slice(0, -1).map((folders, index) => ({
-  files: folders.map((folder) => `src/${folder}/**`),
-  excludeFiles: ['**/*.test.ts', '**/*.bench.ts'],
-  rules: {
-    'no-restricted-imports': [
-      'error',
-      {
-        patterns: [
-          {
-            group: layers.slice(index + 1).flatMap((above) => above.map((folder) => `**/${folder}/**`)),
-            allowTypeImports: true,
-            message:
-              'A layer imports only types from the layers above it; reach what lies above through registries.ts.',
-          },
-        ],
-      },
-    ],
-  },
-}));
+/** How many folders deep a layer may go. */
+const depths = [0, 1, 2, 3, 4, 5, 6];
+
+/** An import leaves its layer with one step up for each folder that the file lies in, so each depth has its own rule. */
+const layerRules = layers.slice(0, -1).flatMap((folders, index) => {
+  const above = layers.slice(index + 1).flat();
+  return depths.map((depth) => ({
+    files: folders.map((folder) => `src/${folder}/${'*/'.repeat(depth)}*.ts`),
+    excludeFiles: ['**/*.test.ts', '**/*.bench.ts'],
+    rules: { 'no-restricted-imports': ['error', { patterns: [forbid(depth + 1, above)] }] },
+  }));
+});
+
+function forbid(steps, folders) {
+  return {
+    regex: `^(\\.\\./){${steps}}(${folders.join('|')})/`,
+    allowTypeImports: true,
+    message: 'A layer imports only types from the layers above it; reach what lies above through registries.ts.',
+  };
+}
 
 export default {
   plugins: ['typescript', 'unicorn', 'oxc', 'import'],

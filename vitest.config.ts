@@ -43,7 +43,7 @@ export default defineConfig({
           environment: 'node',
           testTimeout: 20_000,
           maxWorkers: 4,
-          sequence: { groupOrder: 1 },
+          sequence: { groupOrder: 1, concurrent: true }, // each journey has its own page and its own sandbox
         },
       },
     ],

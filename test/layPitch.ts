@@ -12,6 +12,7 @@ import { repositories, services } from '../src/registries.ts';
 import { QVSquadChemCalculatorUtils } from '../src/squads/data/chemistry/QVSquadChemCalculatorUtils.ts';
 import { QVSquadEntity } from '../src/squads/data/records/QVSquadEntity.ts';
 import { QVSquadSlotEntity } from '../src/squads/data/records/QVSquadSlotEntity.ts';
+import type { QVSquadDAO } from '../src/squads/data/requests/QVSquadDAO.ts';
 import type { SquadOptions } from '../src/squads/data/records/SquadLineup.ts';
 import { createReferenceTables } from './createReferenceTables.ts';
 import { useLocale } from './useLocale.ts';
@@ -46,7 +47,7 @@ export function player(options: QVItemEntityOptions = {}): QVItemEntity {
 export function squadOf(
   items: readonly QVItemEntity[],
   options: SquadOptions = {},
-  squadDao = {} as QVSquadEntity['squadDao'],
+  squadDao = {} as QVSquadDAO,
 ): QVSquadEntity {
   const place = options.formation ?? formation();
   const players = Array.from({ length: QVSquadEntity.TOTAL_PLAYERS }, (_, index) => {

@@ -18,10 +18,11 @@ export interface OpenClub extends StartedApp {
   readonly club: Club;
 }
 
-/** Starts an app and signs it in, up to where the game view would show. Time stands still on the market. */
+/** Starts an app and signs it in, up to where the game view would show. Time stands still on the market, and objectives are off. */
 export async function openClub(): Promise<OpenClub> {
   const now = Date.now();
   const started = await startApp('regular', new World({ now: () => now }));
+  started.world.settings.set('enableSeasonalCampaigns', 0); // objectives would have a say in whatever is done
   const controller = new QVLoginController();
   started.app.setLoginController(controller);
   controller.login();

@@ -87,9 +87,8 @@ export class World {
   async handle(request: Request): Promise<Response> {
     const { pathname } = new URL(request.url);
     if (request.method === 'OPTIONS') return withCommonHeaders(new Response(null, { status: 204 }));
-    const fault = pathname.startsWith('/sandbox/control/')
-      ? undefined
-      : await this.faults.answer(request.method, pathname);
+    const isOnDevice = /^\/(config|sandbox)\//.test(pathname); // the app's own file and the controls never fail
+    const fault = isOnDevice ? undefined : await this.faults.answer(request.method, pathname);
     return withCommonHeaders(fault ?? (await this.route(request, pathname)));
   }
 

@@ -1,4 +1,7 @@
-import { KXConfigurationRepository, type ConfigurationKey } from '../backend/configuration/KXConfigurationRepository.ts';
+import {
+  KXConfigurationRepository,
+  type ConfigurationKey,
+} from '../backend/configuration/KXConfigurationRepository.ts';
 import { getAppMain, hasAppMain } from '../core/appMain.ts';
 import { ItemLayerType } from '../items/reference/QVItemCosmeticLayerVO.ts';
 import { QVItemView } from './QVItemView.ts';
@@ -12,9 +15,13 @@ function isSwitchedOn(key: ConfigurationKey): boolean {
 
 /** A card whose artwork can move. */
 export abstract class QVAnimatedItemView extends QVItemView {
+  static isMoving(type: ItemLayerType): boolean {
+    return movingLayers.includes(type);
+  }
+
   /** Whether a layer plays again and again. */
   static shouldEnableAnimationLooping(type: ItemLayerType): boolean {
-    return movingLayers.includes(type) && isSwitchedOn(KXConfigurationRepository.KEY_LOOP_ITEM_ANIMATIONS);
+    return this.isMoving(type) && isSwitchedOn(KXConfigurationRepository.KEY_LOOP_ITEM_ANIMATIONS);
   }
 
   /** Whether layers move at all; else still pictures stand in for them. */

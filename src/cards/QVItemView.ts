@@ -11,9 +11,9 @@ import type { QVItemRarityDTO } from '../items/reference/QVItemRarityDTO.ts';
 import { services } from '../registries.ts';
 import { KXView } from '../ui/base/KXView.ts';
 import { ItemAssetType } from './canvas/ItemAssetType.ts';
-import { QVItemCanvasDTO } from './canvas/QVItemCanvasDTO.ts';
+import type { QVItemCanvasDTO } from './canvas/QVItemCanvasDTO.ts';
 import { toCss, type QVItemCanvasView } from './canvas/QVItemCanvasView.ts';
-import { loadSharedPicture } from './canvas/sharedPictures.ts';
+import { SharedPicture } from './canvas/SharedPicture.ts';
 import type { CardSlot } from './CardSlot.ts';
 import { QVItemInfoStateViewModel } from './QVItemInfoStateViewModel.ts';
 import './QVItemView.css';
@@ -28,6 +28,7 @@ const colorProperties = {
   footer: '--card-labels',
   roroDezovIcon: '--card-sign',
   background: '--card-back',
+  dividers: '--card-line',
 } as const;
 
 /**
@@ -68,6 +69,7 @@ export abstract class QVItemView extends KXView {
   protected readonly assetsLoaded = new KXHashTable<boolean>();
   protected readonly infoStateViewModel = new QVItemInfoStateViewModel(services.UserSettings);
   protected rendered = false;
+  private background: SharedPicture | undefined;
   private renderClasses: { readonly className: string; readonly element: Element }[] = [];
 
   abstract canRender(item: QVItemEntity): boolean;
@@ -82,6 +84,7 @@ export abstract class QVItemView extends KXView {
 
   override init(): void {
     super.init();
+    this._canvas?.setAssets(this.assets);
     getDefaultDispatcher().addObserver(AppNotification.UI_ITEM_STATE_CHANGE, this, this.onInfoStateChanged);
   }
 
@@ -170,13 +173,8 @@ export abstract class QVItemView extends KXView {
     const level = isPerson || (item.isClubItem() && item.isSpecial()) ? 1 : 0;
     const tier = this.getShellTier(item);
     const address = AssetLocationUtils.getShellUri(size, level, item.rareflag, tier, guid);
-    const ownAddress = AssetLocationUtils.getLocalShellUri(
-      item.concept,
-      ItemRarity.DEFAULT,
-      ItemRatingTier.NONE,
-      size,
-    );
-    if (isPerson) this.loadShellLayer(address, item, () => this.loadAsset(ownAddress, ItemAssetType.SHELL, item));
+    const ownAddress = AssetLocationUtils.getLocalShellUri(item.concept, ItemRarity.DEFAULT, ItemRatingTier.NONE, size);
+    if (this._canvas) this.loadShellLayer(address, item, () => this.loadAsset(ownAddress, ItemAssetType.SHELL, item));
     else this.setBackground(address, ownAddress);
   }
 
@@ -194,14 +192,12 @@ export abstract class QVItemView extends KXView {
     const layer = this.assets.get(type);
     if (!layer || address === '') return;
     const isCurrent = (): boolean => this.assets.get(type) === layer;
-    loadSharedPicture(address).then(
-      (picture) => isCurrent() && this.onLoadAssetSuccess(type, picture, item),
+    layer.picture = SharedPicture.get(address);
+    layer.picture.loaded.then(
+      (image) => isCurrent() && this.settleLayer(type, image, item),
       () => isCurrent() && (onError ?? this.onLoadAssetError).call(this, type, item),
     );
-  }
-
-  protected onLoadAssetSuccess(type: string, picture: HTMLImageElement, item: QVItemEntity): void {
-    this.settleLayer(type, picture, item);
+    if (this._canvas?.isOnScreen) layer.picture.start();
   }
 
   protected onLoadAssetError(type: string, item: QVItemEntity): void {
@@ -211,7 +207,6 @@ export abstract class QVItemView extends KXView {
   /** Has the canvas draw, once all layers have settled. */
   protected onLoadComplete(_item: QVItemEntity): void {
     if (!this._canvas || !this.areAssetsLoaded()) return;
-    this._canvas.setAssets(this.assets);
     this._canvas.setState(this._getInfoState());
     this.removeClass(QVItemView.CLASS.LOADING);
     this.addClass(QVItemView.CLASS.LOADED);
@@ -229,14 +224,23 @@ export abstract class QVItemView extends KXView {
     this.onLoadComplete(item);
   }
 
+  protected _clearBackground(): void {
+    this.background = undefined;
+    this.getRootElement().style.backgroundImage = '';
+  }
+
   /** For cards without a canvas. */
-  private setBackground(address: string, fallback?: string): void {
-    const { style } = this.getRootElement();
-    const show = (url: string): void => void (style.backgroundImage = `url("${url}")`);
-    loadSharedPicture(address).then(
+  private setBackground(address: string, fallback = address): void {
+    const picture = SharedPicture.get(address);
+    this.background = picture;
+    const show = (url: string): void => {
+      if (this.background === picture) this.getRootElement().style.backgroundImage = `url("${url}")`;
+    };
+    picture.loaded.then(
       () => show(address),
-      () => fallback && show(fallback),
+      () => show(fallback),
     );
+    picture.start();
   }
 
   private loadShellLayer(address: string, item: QVItemEntity, onError?: LayerErrorHandler): void {

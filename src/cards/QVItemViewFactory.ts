@@ -26,6 +26,7 @@ import { QVSmallAcademyRepeatTokenItemView } from './items/tokens/QVSmallAcademy
 import { QVSmallAcademyTokenItemView } from './items/tokens/QVSmallAcademyTokenItemView.ts';
 import { QVLargePlayerItemView } from './players/QVLargePlayerItemView.ts';
 import { QVSmallPlayerItemView } from './players/QVSmallPlayerItemView.ts';
+import { QVSmallTacticsPlayerItemView } from './players/QVSmallTacticsPlayerItemView.ts';
 import type { QVItemView } from './QVItemView.ts';
 
 interface CardKind {
@@ -71,6 +72,11 @@ export class QVItemViewFactory extends KXObject {
 
   static createSmallItem(item: QVItemEntity): QVItemView {
     return new (this.findKind(item).small)();
+  }
+
+  /** For the board where tactics are set: there all cards are alike. */
+  static createTacticalItem(_item: QVItemEntity): QVSmallTacticsPlayerItemView {
+    return new QVSmallTacticsPlayerItemView();
   }
 
   private static findKind(item: QVItemEntity): CardKind {

@@ -161,9 +161,7 @@ const floodlights: readonly ObjectiveGroup[] = [
     endDay: SEASON_ENDS,
     lockedBy: [202],
     awards: [item(5400001), points(500)],
-    objectives: [
-      objective(2031, ['Curtain up', 'Change something about your stadium'], 'dress stadium', 1, [coins(1500)]),
-    ],
+    objectives: [objective(2031, ['Curtain up', 'Change your stadium twice'], 'dress stadium', 2, [coins(1500)])],
   },
   {
     id: 204,

@@ -52,7 +52,7 @@ export const rarities: readonly Rarity[] = [
     print: 'dots',
     colours: [{ stock: '#FFA9BC', tone: '#F2849E', ink: '#33081A' }],
     isTradeable: true,
-    cosmetics: '3:late-edition:2',
+    cosmetics: '3:late-edition:4',
   },
   {
     id: 8,

@@ -83,8 +83,8 @@ export function portrait(id: number): string {
   return svg('0 0 120 120', tier >= 0 && tier < 3 ? drawNobody(tier) : drawPersonById(id), 380);
 }
 
-/** The picture of a card of its own: larger, and over the whole card down to where its texts begin. */
+/** The picture of a card of its own: the same person where the card's window is, over the whole card. */
 export function actionShot(definitionId: number): string {
-  const bust = `<svg x="8" y="-2" width="144" height="129" viewBox="0 0 120 107.5">${drawPersonById(definitionId)}</svg>`;
+  const bust = `<svg x="16" y="-6" width="140" height="140" viewBox="0 0 120 120">${drawPersonById(definitionId)}</svg>`;
   return svg('0 0 144 200', bust, 516);
 }

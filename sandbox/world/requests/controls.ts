@@ -1,4 +1,5 @@
 import type { Fault } from '../Faults.ts';
+import type { Deed } from '../football/objectives.ts';
 import { Refusal } from '../Refusal.ts';
 import type { World } from '../World.ts';
 
@@ -15,6 +16,7 @@ export function controls(world: World): void {
     passkeys: ({ value = true }) => void (world.hasPasskeys = value === true),
     setting: ({ name, value }) => world.settings.set(String(name), value as number | string),
     time: ({ seconds }) => world.clock.advance(Number(seconds)),
+    deed: ({ persona, deed, times }) => world.progressOf(Number(persona)).count(deed as Deed, Number(times ?? 1)),
   };
 
   world.open('POST', '/sandbox/control/{action}', ({ path, body }) => {

@@ -36,7 +36,8 @@ const rules: readonly Rule[] = [
 export function withProgress(world: World, { request, url, body, persona }: GameCall, answer: Answer): Answer {
   const path = url.pathname.replace(/^\/qv\/game\/\w+/, '');
   const rule = rules.find((one) => one.method === request.method && one.path.test(path));
-  if (!rule || typeof answer !== 'object' || answer === null || answer instanceof Response) return answer;
+  if (!rule || world.settings.get('enableSeasonalCampaigns') === 0) return answer;
+  if (typeof answer !== 'object' || answer === null || answer instanceof Response) return answer;
   const progress = world.progressOf(persona.id);
   const fields = answer as Record<string, unknown>;
   progress.count(rule.deed, rule.times?.(fields, body as Record<string, unknown>) ?? 1);

@@ -218,20 +218,17 @@ export function season(world: World): void {
     };
   });
 
-  on('GET', '/season/auto/grant', ({ book }) => ({
-    userSeasonAutoGrants: book.unseen.map(({ type, value, mode, catalogue }) => ({
-      jwAwards: [
-        {
-          awardType: type,
-          gameMode: mode,
-          value,
-          ...(catalogue && { itemData: { defId: catalogue.catalogid, attributes: catalogue } }),
-        },
-      ],
-    })),
-    userGroupAutoGrants: [],
-    userObjectiveAutoGrants: [],
-  }));
+  on('GET', '/season/auto/grant', ({ book }) => {
+    // Of packs and coins the game mode's own back end tells.
+    const told = book.unseen.filter(({ mode, type }) => mode !== JWGameMode.VOQ || type === JWRewardType.ITEM);
+    const jwAwards = told.map(({ type, value, mode, catalogue }) => ({
+      awardType: type,
+      gameMode: mode,
+      value,
+      ...(catalogue && { itemData: { defId: catalogue.catalogid, attributes: catalogue } }),
+    }));
+    return { userSeasonAutoGrants: [{ jwAwards }], userGroupAutoGrants: [], userObjectiveAutoGrants: [] };
+  });
   on('PUT', '/season/auto/grant', ({ book }) => {
     book.unseen = [];
     return {};

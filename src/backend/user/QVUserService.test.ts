@@ -10,7 +10,7 @@ import { accessobjects, repositories, services } from '../../registries.ts';
 import { QVServerSettingsRepository } from '../configuration/QVServerSettingsRepository.ts';
 import { TradeAccessLevel } from '../wire/personas.ts';
 import { QVUserDAO } from './QVUserDAO.ts';
-import type { QVUserEntity } from './QVUserEntity.ts';
+import { QVUserEntity } from './QVUserEntity.ts';
 import { QVUserService } from './QVUserService.ts';
 
 const { KEY } = QVServerSettingsRepository;
@@ -65,6 +65,15 @@ test('reads the personas of the account that a code stands for', async () => {
 
   const refused = await resultOf(accessobjects.User.getPersonas(shard));
   expect(refused).toMatchObject({ success: false, status: 401, response: { personas: [] } });
+});
+
+test('an answer for another account changes nothing', async () => {
+  const { coins } = user;
+  const late = resultOf(service.requestCurrencies());
+  const next = new QVUserEntity({ pidId: 99 } as ConstructorParameters<typeof QVUserEntity>[0]);
+  service.setCurrent(next);
+  await late;
+  expect([next.coins.amount, user.coins]).toEqual([0, coins]);
 });
 
 test('answers zeros when nobody is signed in any more', async () => {

@@ -10,6 +10,7 @@ import { repositories, services } from '../../registries.ts';
 import { QVServiceResponseDTO } from '../requests/QVServiceResponseDTO.ts';
 import { PlayerHealthStatId } from '../wire/playStats.ts';
 import type { Balances, MassInfo, OnboardingProgress, QVUserDAO } from './QVUserDAO.ts';
+import type { QVPersonaEntity } from './QVPersonaEntity.ts';
 import type { QVUserEntity } from './QVUserEntity.ts';
 import { QVUserRepository } from './QVUserRepository.ts';
 
@@ -57,10 +58,12 @@ export class QVUserService extends KXObject {
 
   requestCurrencies(): KXObservable<[result: QVServiceResponseDTO<UserBalances>]> {
     const balances = new KXObservable<[result: QVServiceResponseDTO<UserBalances>]>();
+    const persona = this.getPersona();
     this.userDao.getCurrencies().observe(balances, (load, answer) => {
       load.unobserve(balances);
       const user = this.getUser();
-      if (answer.success && answer.response && user) this.applyBalances(user, answer.response);
+      const isCurrent = persona === this.getPersona();
+      if (answer.success && answer.response && user && isCurrent) this.applyBalances(user, answer.response);
       const result = new QVServiceResponseDTO<UserBalances>();
       ValueUtils.assignPropertyValues(answer, result);
       result.data = {
@@ -77,9 +80,10 @@ export class QVUserService extends KXObject {
   /** Reads everything that a signed-in app starts with, and gives each part to whom it belongs. */
   requestMassInfo(): KXObservable<[result: QVServiceResponseDTO<{ onboardingState: OnboardingProgress }>]> {
     const info = new KXObservable<[result: QVServiceResponseDTO<{ onboardingState: OnboardingProgress }>]>();
+    const persona = this.getPersona();
     this.userDao.getMassInfo().observe(info, (load, answer) => {
       load.unobserve(info);
-      const massInfo = answer.success ? answer.response : undefined;
+      const massInfo = answer.success && persona === this.getPersona() ? answer.response : undefined;
       if (massInfo) this.applyMassInfo(massInfo);
       const result = new QVServiceResponseDTO<{ onboardingState: OnboardingProgress }>();
       ValueUtils.assignPropertyValues(answer, result);
@@ -87,6 +91,11 @@ export class QVUserService extends KXObject {
       info.notify(result);
     });
     return info;
+  }
+
+  /** Whom answers are for: one that comes after a sign-out or a switch belongs to nobody here. */
+  private getPersona(): QVPersonaEntity | undefined {
+    return this.getUser()?.getSelectedPersona();
   }
 
   private applyBalances(user: QVUserEntity, { currencies, unopenedPacks }: Balances): void {

@@ -1,4 +1,5 @@
 import { KXObject } from '../../core/base/KXObject.ts';
+import type { SharedPicture } from './SharedPicture.ts';
 
 /** Where a layer lies on its card, in px of a card that is shown in its own size. */
 export interface LayerPlace {
@@ -15,6 +16,7 @@ export class QVItemCanvasDTO extends KXObject implements LayerPlace {
   readonly yPos: number;
   readonly width: number;
   readonly height: number;
+  picture: SharedPicture | undefined;
   /** There once the picture has loaded. */
   element: HTMLImageElement | undefined;
 

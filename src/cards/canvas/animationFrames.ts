@@ -9,7 +9,7 @@ let request = 0;
 
 function run(): void {
   frame = (frame + 1) % FRAME_RATE;
-  for (const step of [...groups[frame]!]) step();
+  for (const step of groups[frame]!) step();
   request = groups.some(({ size }) => size > 0) ? requestAnimationFrame(run) : 0;
 }
 

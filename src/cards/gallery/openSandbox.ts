@@ -18,6 +18,8 @@ import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { KXUserSettingsService } from '../../core/storage/KXUserSettingsService.ts';
 import { KXLocalizationService } from '../../core/texts/KXLocalizationService.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { QVHyperCosmeticsDAO } from '../../items/reference/QVHyperCosmeticsDAO.ts';
+import { QVHyperCosmeticsService } from '../../items/reference/QVHyperCosmeticsService.ts';
 import { factories, repositories, services } from '../../registries.ts';
 
 function createApp(): void {
@@ -45,6 +47,7 @@ function createServices(gameSession: string): void {
   const dao = new QVConfigurationDAO(authentication, repositories.ServerSettings, repositories.Chemistry);
   services.Configuration = new QVConfigurationService(dao, repositories.ServerSettings);
   services.Localization = new KXLocalizationService(dao);
+  services.Cosmetics = new QVHyperCosmeticsService(new QVHyperCosmeticsDAO());
   services.EventToken = { getDefinition: () => undefined } as never; // no card here stands for one
 }
 
@@ -78,6 +81,7 @@ export async function openSandbox(lang: string): Promise<QVItemEntity[]> {
     resultOf(Configuration.requestPlayerMetaData()),
     resultOf(Configuration.requestKeyAttributes()),
     resultOf(Configuration.requestPlayerIconData()),
+    resultOf(services.Cosmetics.loadCosmeticData()),
   ]);
   const answer = await fetch(`/qv/game/${GAME_NAME}/defid?count=100000`, { headers: { 'X-QV-SID': gameSession } });
   const { itemData } = await answer.json();

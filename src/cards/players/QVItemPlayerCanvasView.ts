@@ -7,11 +7,15 @@ import { QVItemCanvasView, toCss } from '../canvas/QVItemCanvasView.ts';
 const WHITE: Color = { r: 255, g: 255, b: 255 };
 /** Where the band of a small card begins, which reaches down to its edge. */
 const SMALL_BAND = 78.7;
+/** Round a sign that is 14 wide, from its middle. */
+const SHIELD = new Path2D('M-8-2l4-5h8l4 5-8 10z');
 
 /** The picture of a player's card. */
 export class QVItemPlayerCanvasView extends QVItemCanvasView {
   /** Whether the player is one to plan with, printed without colours. */
   renderConcept = false;
+  /** The layers with the signs of the strongest play styles. */
+  traits: readonly string[] = [];
 
   protected override _drawFace(state: UIItemInfoState): void {
     if (state === UIItemInfoState.MAIN) this.renderMainView();
@@ -19,11 +23,15 @@ export class QVItemPlayerCanvasView extends QVItemCanvasView {
   }
 
   private renderMainView(): void {
-    const { ctx } = this;
-    if (!ctx) return;
+    this.drawCard();
+    this.drawPerson();
+    this.drawSilhouette(ItemAssetType.RANK, this.colormap?.header ?? WHITE);
+    for (const trait of this.traits) this.drawTrait(trait);
+  }
+
+  private drawCard(): void {
     const has = (type: ItemAssetType): boolean => this.assets?.has(type) ?? false;
     const { ANIMATION_DYNAMIC, ANIMATION_FALLBACK, VFX_DYNAMIC, VFX_FALLBACK } = ItemAssetType;
-
     this.drawAsset(has(ItemAssetType.BG_FRAME) ? ItemAssetType.BG_FRAME : ItemAssetType.SHELL);
     this.drawAsset(ItemAssetType.EMBELLISHMENT);
     if (has(ANIMATION_DYNAMIC)) this.drawAnimatedLayerAsset(ANIMATION_DYNAMIC);
@@ -34,30 +42,48 @@ export class QVItemPlayerCanvasView extends QVItemCanvasView {
     this.drawAsset(ItemAssetType.VFX_STATIC);
     this.drawAsset(ItemAssetType.STATIC_FOIL);
     this.drawAnimatedLayerAsset(ItemAssetType.ANIMATION_FOIL);
+  }
 
-    ctx.save();
+  private drawPerson(): void {
+    const { ctx } = this;
     if (this.renderConcept) {
       ctx.filter = 'grayscale(1) contrast(0.8)';
       ctx.globalAlpha = 0.5;
     }
-    ctx.globalCompositeOperation = 'source-atop'; // nothing of the player stands out over the card's edge
+    ctx.globalCompositeOperation = 'source-atop'; // nothing stands out over the card's edge
     this.drawAsset(ItemAssetType.MAIN);
-    if (this.size === ItemViewSize.SMALL) this.drawBand(ctx);
-    ctx.globalCompositeOperation = 'source-over';
+    if (this.size === ItemViewSize.SMALL) this.drawBand();
     this.drawAsset(ItemAssetType.FLAG);
     this.drawAsset(ItemAssetType.BADGE);
     this.drawAsset(ItemAssetType.LEAGUE);
-    ctx.restore();
-    this.eraseAndFillSilhouette(ItemAssetType.RANK, this.colormap?.header ?? WHITE);
+    ctx.globalCompositeOperation = 'source-over';
+    ctx.globalAlpha = 1;
+    ctx.filter = 'none';
   }
 
-  private drawBand(ctx: CanvasRenderingContext2D): void {
-    if (!this.colormap) return;
+  private drawBand(): void {
+    const { ctx, colormap } = this;
+    if (!colormap) return;
     ctx.save();
     ctx.filter = 'none';
     ctx.globalAlpha = 1;
-    ctx.fillStyle = toCss(this.colormap.background);
+    ctx.fillStyle = toCss(colormap.background);
     ctx.fillRect(0, SMALL_BAND, this.getWidth(), this.getHeight());
     ctx.restore();
+  }
+
+  private drawTrait(key: string): void {
+    const { ctx, colormap } = this;
+    const place = this.assets?.get(key);
+    if (!colormap || !place) return;
+    ctx.save();
+    ctx.translate(place.xPos + place.width / 2, place.yPos + place.height / 2);
+    ctx.scale(place.width / 14, place.width / 14);
+    ctx.fillStyle = toCss(colormap.background);
+    ctx.fill(SHIELD);
+    ctx.strokeStyle = toCss(colormap.name);
+    ctx.stroke(SHIELD);
+    ctx.restore();
+    this.drawSilhouette(key, colormap.name);
   }
 }

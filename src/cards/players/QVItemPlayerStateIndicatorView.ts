@@ -1,8 +1,10 @@
-import type { Color } from '../../items/reference/QVItemRarityColorMapDTO.ts';
 import { textEnum, type EnumValue } from '../../core/base/enums.ts';
+import type { Color } from '../../items/reference/QVItemRarityColorMapDTO.ts';
+import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
 import { toCss } from '../canvas/QVItemCanvasView.ts';
+import { QVClockIconView } from '../items/tokens/QVClockIconView.ts';
 import './QVItemPlayerStateIndicatorView.css';
 
 const State = textEnum({
@@ -14,23 +16,27 @@ const State = textEnum({
 });
 type State = EnumValue<typeof State>;
 
-/** The tag on a player's card: the matches left of a loan, or how far an evolution has come. */
+const CLOCK_CLASS = 'clock-icon';
+
+/** The tag on a player's card: what is left of a loan, or how far an evolution has come. */
 export class QVItemPlayerStateIndicatorView extends KXView {
   static readonly State = State;
 
-  private __label!: HTMLElement;
+  private clock: QVClockIconView | undefined;
 
   protected override _generate(): HTMLElement {
-    this.__label = el('span');
-    return el('div.qv-item-player-state-indicator-view', this.__label);
+    return el('div.qv-item-player-state-indicator-view');
   }
 
   reset(): void {
     this.setState(State.NONE);
-    this.__label.textContent = '';
-    const { style } = this.getRootElement();
-    style.backgroundColor = '';
-    style.color = '';
+    this.removeClass(CLOCK_CLASS);
+    this.clock?.dealloc();
+    this.clock = undefined;
+    const root = this.getRootElement();
+    root.textContent = '';
+    root.style.backgroundColor = '';
+    root.style.color = '';
   }
 
   setState(state: State): void {
@@ -39,8 +45,18 @@ export class QVItemPlayerStateIndicatorView extends KXView {
   }
 
   setLoan(matches: number): void {
-    this.__label.textContent = String(matches);
+    const word = el('span', services.Localization.localize('cards.cardfront.loan'));
+    this.getRootElement().replaceChildren(word, String(matches));
     this.setState(State.LOAN);
+  }
+
+  /** For an item that its owner has for a time; both in seconds since the epoch. */
+  setClock(start: number, end: number): void {
+    this.reset();
+    this.clock = new QVClockIconView();
+    this.clock.render(start, end);
+    this.getRootElement().append(this.clock.getRootElement());
+    this.addClass(CLOCK_CLASS);
   }
 
   setActiveInAcademy(): void {
@@ -59,5 +75,10 @@ export class QVItemPlayerStateIndicatorView extends KXView {
     const { style } = this.getRootElement();
     style.backgroundColor = toCss(background);
     style.color = toCss(foreground);
+  }
+
+  override dealloc(): void {
+    this.clock?.dealloc();
+    super.dealloc();
   }
 }

@@ -1,58 +1,81 @@
-import type { UIItemInfoState } from '../../core/constants/interfaceEnums.ts';
-import { AssetLocationUtils } from '../../items/AssetLocationUtils.ts';
-import { ItemPile, ItemRatingTier, ItemViewSize, UIThemeVariation } from '../../items/enums/itemEnums.ts';
+import { UIItemInfoState } from '../../core/constants/interfaceEnums.ts';
+import { DOMKit } from '../../core/utils/DOMKit.ts';
+import { ItemPile, ItemViewSize, type PlayerPosition } from '../../items/enums/itemEnums.ts';
 import { QVLocalizationUtil } from '../../items/QVLocalizationUtil.ts';
-import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
-import type { Color } from '../../items/reference/QVItemRarityColorMapDTO.ts';
-import { type QVItemCosmeticLayerVO, ItemLayerType } from '../../items/reference/QVItemCosmeticLayerVO.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { Color, QVItemRarityColorMapDTO } from '../../items/reference/QVItemRarityColorMapDTO.ts';
 import type { QVItemRarityDTO } from '../../items/reference/QVItemRarityDTO.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
-import { getCosmeticSlot, toStillLayer } from '../canvas/cosmeticSlots.ts';
-import { ItemAssetType } from '../canvas/ItemAssetType.ts';
+import type { KXView } from '../../ui/base/KXView.ts';
+import type { ItemAssetType } from '../canvas/ItemAssetType.ts';
 import { QVItemAnimationCanvasDTO } from '../canvas/QVItemAnimationCanvasDTO.ts';
 import { QVItemCanvasDTO } from '../canvas/QVItemCanvasDTO.ts';
 import type { CardSlot } from '../CardSlot.ts';
 import { QVAnimatedItemView } from '../QVAnimatedItemView.ts';
 import { QVItemView } from '../QVItemView.ts';
 import { conceptRarity } from './conceptRarity.ts';
+import { PlayerBioFaceView } from './faces/PlayerBioFaceView.ts';
+import type { ChemistryBreakdown, PlayerFaceView, PlayerOnCard } from './faces/PlayerFaceView.ts';
+import { PlayerStatsFaceView } from './faces/PlayerStatsFaceView.ts';
+import { PlayerStrengthFaceView } from './faces/PlayerStrengthFaceView.ts';
+import { PlayerStyleFaceView } from './faces/PlayerStyleFaceView.ts';
+import { PlayerTraitsFaceView } from './faces/PlayerTraitsFaceView.ts';
+import { getPlayerLayers, type PlayerLayer } from './playerLayers.ts';
 import { placeOnCard } from './playerLayouts.ts';
 import { QVItemPlayerCanvasView } from './QVItemPlayerCanvasView.ts';
 import { QVItemPlayerStateIndicatorView } from './QVItemPlayerStateIndicatorView.ts';
+import { showStyleIcon } from './styleIcon.ts';
 import './QVPlayerItemView.css';
 
-const { ANIMATION_DYNAMIC, VFX_DYNAMIC, ANIMATION_FOIL } = ItemAssetType;
-const movingSlots: readonly ItemAssetType[] = [ANIMATION_DYNAMIC, VFX_DYNAMIC, ANIMATION_FOIL];
+type SideState = Exclude<UIItemInfoState, typeof UIItemInfoState.MAIN>;
+
+/** The faces beside the main one. A card makes one when it first turns to it: most cards never do. */
+const faces: Readonly<Record<SideState, new () => PlayerFaceView>> = {
+  [UIItemInfoState.BIO]: PlayerBioFaceView,
+  [UIItemInfoState.STYLE]: PlayerStyleFaceView,
+  [UIItemInfoState.STRENGTH]: PlayerStrengthFaceView,
+  [UIItemInfoState.TRAITS]: PlayerTraitsFaceView,
+  [UIItemInfoState.STATS]: PlayerStatsFaceView,
+};
+
 const BLACK: Color = { r: 0, g: 0, b: 0 };
 
 /** What the cards of players share, whatever their size. */
 export abstract class QVPlayerItemView extends QVAnimatedItemView {
+  static readonly OWNERSHIP_BADGE_CLASSES = Object.freeze({
+    HYPER_RARE_FIRST_OWNED: 'hyper-rare-sticker hyper-rare-sticker--first-owned',
+    HYPER_RARE: 'hyper-rare-sticker',
+    FIRST_OWNER: 'voq_icon icon_chemistry_first_owner',
+  });
+
   protected override _canvas!: QVItemPlayerCanvasView;
-  protected __playerName!: HTMLElement;
+  protected __mainView!: HTMLElement;
   private _statusIndicator!: QVItemPlayerStateIndicatorView;
-  private __playerRating!: HTMLElement;
-  private __playerPosition!: HTMLElement;
+  private __rating!: HTMLElement;
+  private __position!: HTMLElement;
+  private __style!: HTMLElement;
+  private __ownership!: HTMLElement;
+  private __name!: HTMLElement;
+  private chemistryPoints: KXView | undefined;
+  private player: PlayerOnCard | undefined;
+  private face: PlayerFaceView | undefined;
 
   protected abstract get _size(): ItemViewSize;
 
   protected override _generate(): HTMLElement {
-    const sizeClass = this._size === ItemViewSize.LARGE ? 'large' : 'small';
     return el(
       'div',
-      { className: `${sizeClass} player item` },
+      { className: `${this._size === ItemViewSize.LARGE ? 'large' : 'small'} player item` },
       (this._canvas = this._own(new QVItemPlayerCanvasView())),
-      el('div.qv-item-loader'),
-      el('div.statusOverlay'),
-      el('div.qv-item-player-status.qv-item-player-status--restricted'),
-      el(
-        'div.qv-item-view.qv-item-view--main',
-        el(
-          'div.playerOverview',
-          (this.__playerRating = el('div.rating')),
-          (this.__playerPosition = el('div.position')),
-        ),
-      ),
-      (this.__playerName = el('div.name')),
+      (this.__mainView = el(
+        'div.qv-item-view--main',
+        (this.__rating = el('div.rating')),
+        (this.__position = el('div.position')),
+        (this.__style = el('i')),
+        (this.__ownership = el('i')),
+      )),
+      (this.__name = el('div.name')),
       (this._statusIndicator = this._own(new QVItemPlayerStateIndicatorView())),
     );
   }
@@ -69,122 +92,113 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
   resetRender(): void {
     this.clearRenderClasses();
     this._statusIndicator.reset();
+    this.player = undefined;
   }
 
   renderItem(item: QVItemEntity, ownRarity: QVItemRarityDTO, slot?: CardSlot): void {
     if (!item.isValid()) return;
     const isConcept = item.concept && this.renderConcept;
     const rarity = isConcept ? conceptRarity : ownRarity;
-    const colors =
-      this._size === ItemViewSize.LARGE
-        ? rarity.getLargeColorMap(item.getTier())
-        : rarity.getSmallColorMap(item.getTier());
+    const isLarge = this._size === ItemViewSize.LARGE;
+    const colors = isLarge ? rarity.getLargeColorMap(item.getTier()) : rarity.getSmallColorMap(item.getTier());
+    const position = slot?.inPossiblePosition ? slot.generalPosition : (item.preferredPosition as PlayerPosition);
+    const player = { item, position, isLarge, areAbsencesShown: this.renderRestrictions };
+    this.player = player;
     this.applyColors(colors);
     this._canvas.setSize(this._size);
     this._canvas.setColorMap(colors);
     this._canvas.renderConcept = isConcept;
-
     if (isConcept) this.setLocalShell(item, this._size);
     else this.setShell(item, this._size, rarity.getGuid());
-    this.setPortrait(item);
-    this.setRank(item);
-    this.setOrigins(item, colors?.useLightCrest ?? true);
-    this.setCosmeticUpgrades(item, rarity);
-
+    this.addLayers(item, rarity, colors);
+    this.renderTexts(player);
+    this.renderOwnershipBadge(item);
     this.renderRestriction(item);
     this.renderStatus(item, colors);
-    this.__playerRating.textContent = String(item.rating);
-    this.__playerPosition.textContent = this.getPositionName(item, slot);
-    this.__playerName.textContent = item.getStaticData().name;
   }
 
   getAssetDimensions(type: ItemAssetType, dynamic = false, isLegend = false): QVItemCanvasDTO {
-    const place = placeOnCard(type, this._size, isLegend);
-    return movingSlots.includes(type)
-      ? new QVItemAnimationCanvasDTO({ dynamic, ...place })
-      : new QVItemCanvasDTO({ dynamic, ...place });
+    return new QVItemCanvasDTO({ dynamic, ...placeOnCard(type, this._size, isLegend) });
   }
 
   override setItemInfoState(state: UIItemInfoState): void {
+    this.face?.dealloc();
+    this.face = undefined;
+    const isMain = state === UIItemInfoState.MAIN;
+    DOMKit.toggleDisroroDezov(this.__mainView, isMain);
+    this.__name.classList.toggle('main-view', isMain);
+    if (!isMain && this.player) this.showFace(new faces[state](), this.player);
     if (this._canvas.hasRendered) this._canvas.setState(state);
   }
 
-  /** What has no picture shows the common one; without that the card does without it. */
-  protected override onLoadAssetError(type: string, item: QVItemEntity): void {
-    const address = this.getFallback(type, item);
-    if (address) this.loadAsset(address, type, item, () => this.settleLayer(type, undefined, item));
-    else this.settleLayer(type, undefined, item);
+  override renderChemistryBreakdown(chemistry: number, nation: number, league: number, club: number): void {
+    if (!this.player) return;
+    const breakdown: ChemistryBreakdown = { chemistry, nation, league, club };
+    this.player = { ...this.player, chemistry: breakdown };
+    this.face?.render(this.player);
   }
 
-  private getFallback(type: string, item: QVItemEntity): string | undefined {
-    switch (type) {
-      case ItemAssetType.MAIN:
-        return AssetLocationUtils.getPortraitImageUri(this.getDefaultPortrait(item));
-      case ItemAssetType.BADGE:
-        return AssetLocationUtils.getBadgeImageUri(QVItemEntity.DEFAULT_ASSET_ID);
-      case ItemAssetType.LEAGUE:
-        return AssetLocationUtils.getLeagueImageUri(QVItemEntity.DEFAULT_ASSET_ID);
-      case ItemAssetType.FLAG:
-        return AssetLocationUtils.getFlagImageUri(QVItemEntity.DEFAULT_ASSET_ID);
-      default:
-        return undefined;
+  /** Puts the dots for the player's chemistry on the card. */
+  override renderChemistryPoints(view: KXView): void {
+    this.chemistryPoints?.removeFromSuperview();
+    this.chemistryPoints = view;
+    this.addSubview(view);
+    this.layoutSubviews();
+  }
+
+  override dealloc(): void {
+    this.face?.dealloc();
+    this.chemistryPoints?.dealloc();
+    super.dealloc();
+  }
+
+  /** Whether the card keeps its figures to itself, and shows the player's signature. */
+  protected _hasHiddenStats(item: QVItemEntity): boolean {
+    return item.hasHyperCosmetics() && item.getHiddenStatsSubtype() > 0;
+  }
+
+  private showFace(face: PlayerFaceView, player: PlayerOnCard): void {
+    this.face = face;
+    face.render(player);
+    this.__mainView.after(face.getRootElement());
+  }
+
+  private addLayers(item: QVItemEntity, rarity: QVItemRarityDTO, colors?: QVItemRarityColorMapDTO): void {
+    const layers = getPlayerLayers(item, {
+      rarity,
+      size: this._size,
+      isLight: colors?.useLightCrest ?? true,
+      areSpritesEnabled: QVAnimatedItemView.areSpritesEnabled(),
+      isSfxShown: this.renderSfx,
+    });
+    for (const layer of layers) this.addLayer(layer, item);
+    this._canvas.traits = layers.filter(({ key }) => key.startsWith('trait')).map(({ key }) => key);
+  }
+
+  private addLayer({ key, place, address, substitute, cosmetic }: PlayerLayer, item: QVItemEntity): void {
+    const isMoving = cosmetic !== undefined && QVAnimatedItemView.isMoving(cosmetic);
+    const slot = isMoving ? new QVItemAnimationCanvasDTO({ ...place, dynamic: true }) : new QVItemCanvasDTO(place);
+    if (slot instanceof QVItemAnimationCanvasDTO) {
+      slot.shouldLoop = QVAnimatedItemView.shouldEnableAnimationLooping(cosmetic!);
     }
+    this.assets.set(key, slot);
+    this.loadAsset(address, key, item, substitute && (() => this.addLayer(substitute, item)));
   }
 
-  private getDefaultPortrait(item: QVItemEntity): number {
-    if (item.isBronzeRating()) return QVItemEntity.DEFAULT_BRONZE_ASSET_ID;
-    return item.isSilverRating() ? QVItemEntity.DEFAULT_SILVER_ASSET_ID : QVItemEntity.DEFAULT_GOLD_ASSET_ID;
+  private renderTexts({ item, position }: PlayerOnCard): void {
+    this.__rating.textContent = String(item.rating);
+    this.__position.textContent = QVLocalizationUtil.positionIdToName(position, services.Localization, item.gender);
+    this.__name.textContent = item.getStaticData().name;
+    this.__name.classList.toggle('hidden-stats-signature-font', this._hasHiddenStats(item));
+    showStyleIcon(this.__style, item.roroDezov, item.isGK());
   }
 
-  /** Reserves the layer's place and loads its picture into it. */
-  private setLayer(type: ItemAssetType, address: string, item: QVItemEntity): QVItemCanvasDTO {
-    const layer = this.getAssetDimensions(type, movingSlots.includes(type), item.isLegend());
-    this.assets.set(type, layer);
-    this.loadAsset(address, type, item);
-    return layer;
-  }
-
-  private setPortrait(item: QVItemEntity): void {
-    const address = AssetLocationUtils.getPortraitImageUri(item.databaseId);
-    if (item.guidAssetId === '' || !item.isSpecial()) {
-      this.setLayer(ItemAssetType.MAIN, address, item);
-      return;
-    }
-    const actionShot = AssetLocationUtils.getPortraitImageUri(item.definitionId, item.guidAssetId);
-    const { xPos, yPos, width, height } = this.getAssetDimensions(ItemAssetType.SHELL);
-    this.assets.set(ItemAssetType.MAIN, new QVItemCanvasDTO({ dynamic: true, xPos, yPos, width, height }));
-    this.loadAsset(actionShot, ItemAssetType.MAIN, item, () => this.setLayer(ItemAssetType.MAIN, address, item));
-  }
-
-  private setRank(item: QVItemEntity): void {
-    if (item.hasRank())
-      this.setLayer(ItemAssetType.RANK, AssetLocationUtils.getPlayerRatingUri(item.rankId), item);
-  }
-
-  private setOrigins(item: QVItemEntity, isLight: boolean): void {
-    const theme = isLight ? UIThemeVariation.LIGHT : UIThemeVariation.DARK;
-    const league = AssetLocationUtils.getLeagueImageUri(item.leagueId, theme);
-    this.setLayer(ItemAssetType.FLAG, AssetLocationUtils.getFlagImageUri(item.nationId, UIThemeVariation.DARK), item);
-    if (item.isLeagueHeroItem()) {
-      this.setLayer(ItemAssetType.BADGE, league, item);
-      return;
-    }
-    this.setLayer(ItemAssetType.BADGE, AssetLocationUtils.getBadgeImageUri(item.teamId, theme), item);
-    if (!item.isLegend()) this.setLayer(ItemAssetType.LEAGUE, league, item);
-  }
-
-  private setCosmeticUpgrades(item: QVItemEntity, rarity: QVItemRarityDTO): void {
-    for (const layer of item.getCombinedCosmetics(rarity).updated) this.setCosmeticLayer(item, layer);
-  }
-
-  private setCosmeticLayer(item: QVItemEntity, { type: ownType, guid, assetId }: QVItemCosmeticLayerVO): void {
-    const type = QVAnimatedItemView.areSpritesEnabled() ? ownType : toStillLayer(ownType);
-    const slot = type !== undefined && getCosmeticSlot(type);
-    if (!slot || (type === ItemLayerType.SFX && !this.renderSfx)) return;
-    const layer = this.setLayer(slot, AssetLocationUtils.getCosmeticLayerUri({ type, guid, assetId }), item);
-    if (layer instanceof QVItemAnimationCanvasDTO) {
-      layer.shouldLoop = QVAnimatedItemView.shouldEnableAnimationLooping(type);
-    }
+  private renderOwnershipBadge(item: QVItemEntity): void {
+    const { HYPER_RARE_FIRST_OWNED, HYPER_RARE, FIRST_OWNER } = QVPlayerItemView.OWNERSHIP_BADGE_CLASSES;
+    const isFirstOwned = item.owners === 1 && !item.concept;
+    const isHyperRare = item.getFoilCosmeticLayers().length > 0;
+    if (isHyperRare) this.__ownership.className = isFirstOwned ? HYPER_RARE_FIRST_OWNED : HYPER_RARE;
+    else this.__ownership.className = isFirstOwned ? FIRST_OWNER : '';
   }
 
   private renderRestriction(item: QVItemEntity): void {
@@ -193,18 +207,15 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
     else if (item.isSuspended()) this.addRenderClass(QVItemView.CLASS.SUSPENDED);
   }
 
-  private renderStatus(item: QVItemEntity, colors?: { background: Color; roroDezovIcon: Color }): void {
+  private renderStatus(item: QVItemEntity, colors?: QVItemRarityColorMapDTO): void {
+    const indicator = this._statusIndicator;
     this.toggleClass(QVItemView.CLASS.LOAN, item.isLimitedUse());
-    if (item.isMatchLimited()) this._statusIndicator.setLoan(item.loans);
-    else if (item.isActiveInTimedEvolution()) this._statusIndicator.setActiveInTimedEvo();
-    else if (item.isActiveInAcademy()) this._statusIndicator.setActiveInAcademy();
+    if (item.isTimeLimited()) indicator.setClock(item.startTime, item.endTime);
+    else if (item.isMatchLimited()) indicator.setLoan(item.loans);
+    else if (item.isActiveInTimedEvolution()) indicator.setActiveInTimedEvo();
+    else if (item.isActiveInAcademy()) indicator.setActiveInAcademy();
     else if (item.isAcademyGraduateWithStatUpgrade()) {
-      this._statusIndicator.setAcademyGraduate(colors?.background ?? BLACK, colors?.roroDezovIcon ?? BLACK);
+      indicator.setAcademyGraduate(colors?.background ?? BLACK, colors?.name ?? BLACK);
     }
-  }
-
-  private getPositionName(item: QVItemEntity, slot?: CardSlot): string {
-    const position = slot?.inPossiblePosition ? slot.generalPosition : item.preferredPosition;
-    return QVLocalizationUtil.positionIdToName(position, services.Localization, item.gender);
   }
 }

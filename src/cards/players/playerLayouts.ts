@@ -20,7 +20,7 @@ const places: Readonly<Record<ItemViewSize, Places>> = {
     [ItemAssetType.FLAG]: place(15, 71, 20.8, 15.6),
     [ItemAssetType.BADGE]: place(14, 93, 23),
     [ItemAssetType.LEAGUE]: place(123, 139, 15),
-    [ItemAssetType.ICON_TRAIT]: place(5, 116, 14),
+    [ItemAssetType.ICON_TRAIT]: place(19, 119.5, 12),
   },
   [ItemViewSize.SMALL]: {
     [ItemAssetType.MAIN]: place(12, -1, 80),
@@ -45,4 +45,10 @@ const legendPlaces: Readonly<Record<ItemViewSize, Places>> = {
 export function placeOnCard(type: ItemAssetType, size: ItemViewSize, isLegend: boolean): LayerPlace {
   const own = isLegend ? legendPlaces[size][type] : undefined;
   return own ?? places[size][type] ?? { xPos: 0, yPos: 0, ...cardSizes[size] };
+}
+
+/** A picture that covers the whole card; on a small one the person stands a little lower. */
+export function placeActionShot(size: ItemViewSize): LayerPlace {
+  const offset = size === ItemViewSize.SMALL ? { xPos: 3, yPos: 2 } : { xPos: 0, yPos: 0 };
+  return { ...offset, ...cardSizes[size] };
 }

@@ -3,7 +3,7 @@ import { connect, resultOf, type Connection } from '../../../test/backEnds.ts';
 import { createReferenceTables } from '../../../test/createReferenceTables.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
-import { repositories, services } from '../../registries.ts';
+import { factories, repositories, services } from '../../registries.ts';
 import { QVChemistryDAO } from './QVChemistryDAO.ts';
 import { QVChemistryService } from './QVChemistryService.ts';
 
@@ -38,4 +38,16 @@ test('does without rules that are switched off', async () => {
   const answer = await resultOf(chemistry.requestChemistryProfiles());
   expect(answer).toMatchObject({ success: false, response: { profiles: [], version: 0 } });
   expect(chemistry.isFeatureEnabled()).toBe(false);
+});
+
+test('drops all rules but those of the three fixed profiles', () => {
+  const { Chemistry } = repositories;
+  const traits = { baseOverride: false, iconOverride: false, heroOverride: false, maxChem: false, rules: [] };
+  const ids = [1, 2, 3, 9, 10];
+  Chemistry.setProfiles(ids.map((id) => factories.Chemistry.generateProfile({ ...traits, id })));
+  for (const id of [10, 9, 1]) Chemistry.setProfileRarityIds(id, id === 1 ? [4] : [12]);
+  expect(Chemistry.getRarityProfile(12)).toBe(Chemistry.getProfile(9));
+  chemistry.resetCustomProfiles();
+  expect(Chemistry.getProfiles().map(({ id }) => id)).toEqual([1, 2, 3]);
+  expect([chemistry.getRarityProfile(12), chemistry.getRarityProfile(4)]).toEqual([undefined, Chemistry.getProfile(1)]);
 });

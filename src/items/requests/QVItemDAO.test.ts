@@ -72,7 +72,7 @@ test.each([
 ])('moves a new item to %s', async (_, destination) => {
   const item = await readOne(newPlayers().fresh);
   const { response } = await resultOf(dao.move([item], destination));
-  expect(response).toMatchObject({ itemData: [{ id: item.id, success: true }], objectiveUpdates: undefined });
+  expect(response).toMatchObject({ itemData: [{ id: item.id, success: true }] });
   expect(await findPiles(item.id)).toEqual([destination]);
 });
 

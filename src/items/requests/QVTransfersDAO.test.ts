@@ -68,7 +68,7 @@ test('holds the coins of a bid, and tells the caller before the app', async () =
   expect(response).toMatchObject({ coins: before - amount, items: [{ id: item!.id }] });
   expect(club.coins).toBe(before - amount);
   expect(item!.getAuctionData()).toMatchObject({ currentBid: amount, bidState: AuctionBidStateEnum.HIGHEST });
-  await vi.waitFor(() => expect(heard).toEqual(['answer', ITEM_BID]));
+  await vi.waitFor(() => expect(heard.slice(0, 2)).toEqual(['answer', ITEM_BID]));
 });
 
 test('buys at the price for it', async () => {

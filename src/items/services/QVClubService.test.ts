@@ -9,6 +9,7 @@ import { QVClubDAO } from '../piles/QVClubDAO.ts';
 import { QVItemEntity } from '../records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../search/searchEnums.ts';
+import { QVNullItemEntity } from '../records/QVNullItemEntity.ts';
 import { QVClubService } from './QVClubService.ts';
 
 const { CLUB, PURCHASED, TRANSFER } = ItemPile;
@@ -43,7 +44,10 @@ test.each<[string, ItemPile, ItemPile, ItemType, counts: number, bonuses: number
 
 test('counts the club again when an evolution has lost its upgrade, until it is gone itself', async () => {
   const lose = async () => {
-    getDefaultDispatcher().notify(AppNotification.ACADEMY_EVO_UPGRADE_REMOVED, dao, { item: {}, lastEvoRemoved: true });
+    getDefaultDispatcher().notify(AppNotification.ACADEMY_EVO_UPGRADE_REMOVED, dao, {
+      item: new QVNullItemEntity(),
+      lastEvoRemoved: true,
+    });
     await new Promise((resolve) => setTimeout(resolve));
   };
   await resultOf(service.getStats());

@@ -71,6 +71,7 @@ async function describeAll(service: JWObjectivesService): Promise<object> {
 }
 
 test('loads once for all who ask, and again when it is stale', async () => {
+  objectives.setPendingUserTokenCount(4);
   const [one, other] = await Promise.all([loadSeason(), loadSeason()]);
   expect(one).toBe(other);
   expect(one).toMatchObject({ title: 'Floodlights', currentLevel: 17, xp: 53350, hasPremium: true });
@@ -83,7 +84,8 @@ test('loads once for all who ask, and again when it is stale', async () => {
   expect(sentTo('/categories/all')).toBe(1);
   passDays(1);
   expect(await loadCategory(2)).not.toBe(category);
-  expect(await loadSeason()).not.toBe(one);
+  const next = await loadSeason();
+  expect([next === one, next.userTokenCount]).toEqual([false, 4]);
 });
 
 test('after claims and deeds its records are those of a fresh load', async () => {
@@ -108,7 +110,7 @@ test('after claims and deeds its records are those of a fresh load', async () =>
   await act('POST', '/stadium', { tiers: [] });
   await act('PUT', '/squad/0', { players: [] });
   await act('POST', '/stadium', { tiers: [] });
-  const names = ['Open the stall', 'Curtain up', 'Dress circle', 'New ideas', 'Fresh lines', 'Groundskeeper'];
+  const names = ['Open the stall', 'New ideas', 'Curtain up', 'Dress circle', 'Fresh lines', 'Groundskeeper'];
   await vi.waitFor(() => expect(completed).toEqual(names));
 
   expect(season.modified).toBe(true);
@@ -213,7 +215,6 @@ test('keeps nothing of a user who has left, whatever still arrives', async () =>
 });
 
 test('unlocks the premium pass once for what was paid', async () => {
-  connection.world.signIn('platforms');
   const { season } = connection.world.progressOf(PERSONA);
   const club = connection.world.clubOf(PERSONA);
   season.hasPass = false;

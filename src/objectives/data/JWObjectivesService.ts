@@ -1,3 +1,4 @@
+import { ObjectiveProgressState } from '../../backend/wire/objectives.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -6,6 +7,12 @@ import type { QVCampaignGroupEntity } from './records/QVCampaignGroupEntity.ts';
 import type { QVObjectivesUpdateVO } from './QVObjectivesUpdateVO.ts';
 import type { QVObjectiveUpdateEntryVO } from './QVObjectiveUpdateEntryVO.ts';
 import { RewardClaims } from './services/RewardClaims.ts';
+
+const { COMPLETED, REDEEMED, XP_REDEEMED } = ObjectiveProgressState;
+
+function isComplete({ objectiveState }: QVObjectiveUpdateEntryVO): boolean {
+  return objectiveState === COMPLETED || objectiveState === REDEEMED || objectiveState === XP_REDEEMED;
+}
 
 /**
  * The season, with the objectives of its own back end, and the objectives of the game mode. It hears of whatever brings
@@ -50,6 +57,8 @@ export class JWObjectivesService extends RewardClaims {
   private async applyEntries(entries: readonly QVObjectiveUpdateEntryVO[], isStillHere: () => boolean): Promise<void> {
     const updatedGroups = new Set<string>();
     for (const entry of entries) {
+      // The next load brings everything; only for what is complete, of which the user hears, it can't wait.
+      if (this.isQVObjectivesCacheExpired() && !isComplete(entry)) continue;
       const { groupCompositeId } = entry;
       const category = isStillHere() && (await resultOf(this.requestCategoryById(entry.categoryId))).data?.category;
       if (!category) return;

@@ -1,4 +1,4 @@
-import type { SquadType } from '../../backend/wire/squads.ts';
+import { ZDCPlayerRequirementType, type SquadType } from '../../backend/wire/squads.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import type { QVChemistryService } from '../../items/chemistry/QVChemistryService.ts';
@@ -207,11 +207,8 @@ export class QVSquadEntityFactory extends KXObject {
   ): SquadOptions {
     const formation = findFormation(record.formation);
     const requirements = requirementRecords.slice(0, FIELD_PLAYERS).map((row) => {
-      const isCustom = new QVZDCPlayerRequirementDTO(row, []).isCustomBrickType();
-      return new QVZDCPlayerRequirementDTO(
-        row,
-        isCustom ? conditionReader.createRequirements(readList(row.elgReq)) : [],
-      );
+      const isCard = row.playerType === ZDCPlayerRequirementType.CUSTOM_BRICK;
+      return new QVZDCPlayerRequirementDTO(row, isCard ? conditionReader.createRequirements(readList(row.elgReq)) : []);
     });
     const players = readList(record.players);
     return {
@@ -251,8 +248,9 @@ export class QVSquadEntityFactory extends KXObject {
   private addFirstTactic(squad: QVSquadEntity): void {
     const tactic = this.tacticsFactory.createDefaultMentality(TacticsProfileSlot.TACTICS_SLOT_1, squad, true);
     tactic.customized = true;
-    for (const slot of squad.getFieldPlayers())
+    for (const slot of squad.getFieldPlayers()) {
       slot.playerRole = tactic.instructions.get(slot.index)?.type || undefined;
+    }
     squad.setTacticMentality(tactic);
   }
 

@@ -85,12 +85,12 @@ export abstract class QVMiscItemView extends ThingItemView {
   }
 
   override canRender(item: QVItemEntity): boolean {
-    return item.isMiscItem();
+    return item.isMiscItem() && !item.isAcademySlotRepeatToken() && !item.isAcademyCosmeticUnlockToken();
   }
 
   override resetRender(): void {
     super.resetRender();
-    this.getRootElement().style.backgroundImage = '';
+    this._clearBackground();
     this._showPicture('');
   }
 

@@ -34,7 +34,8 @@ export abstract class ThingItemView extends QVItemView {
       'div',
       { className: `${isLarge ? 'large' : 'small'} ${this._kind} thing item` },
       this._mainImage,
-      ...(isLarge ? [this.__name, this.__lines] : []),
+      this.__name,
+      ...(isLarge ? [this.__lines] : []),
       ...this._createParts(),
       this.__icon,
     );

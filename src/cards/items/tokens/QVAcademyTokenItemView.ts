@@ -46,7 +46,7 @@ export abstract class QVAcademyTokenItemView extends QVAnimatedItemView {
   }
 
   override canRender(item: QVItemEntity): boolean {
-    return item.isMiscItem();
+    return item.isAcademyCosmeticUnlockToken();
   }
 
   override resetRender(): void {

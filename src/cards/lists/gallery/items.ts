@@ -16,7 +16,7 @@ const kinds = [
   ...new Map(items.filter((i) => !i.isPlayer()).map((item) => [`${item.type} ${item.subtype}`, item])).values(),
 ];
 
-function card(item: QVItemEntity, isLarge: boolean, width: number, state = UIItemInfoState.MAIN) {
+function card(item: QVItemEntity, isLarge: boolean, width: number, state: UIItemInfoState = UIItemInfoState.MAIN) {
   const view = isLarge ? QVItemViewFactory.createLargeItem(item) : QVItemViewFactory.createSmallItem(item);
   view.init();
   view.render(item);

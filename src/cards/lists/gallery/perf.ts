@@ -16,9 +16,28 @@ list.init();
 list.getRootElement().style.height = '100%';
 document.body.append(list.getRootElement());
 const frame = (): Promise<number> => new Promise((r) => requestAnimationFrame(r));
-Object.assign(window, { items, list, ready: true,
-  build() { const t = performance.now(); list.render(items, true, true); list.setRowTapCallback(); return performance.now() - t; },
-  async scroll(speed = 40) { const ul = list.getRootElement().querySelector('ul')!; ul.scrollTop = 0; await frame(); const times: number[] = []; let last = await frame();
-    while (ul.scrollTop + ul.clientHeight < ul.scrollHeight - 1) { ul.scrollTop += speed; const now = await frame(); times.push(now - last); last = now; }
-    return times; },
+Object.assign(window, {
+  items,
+  list,
+  ready: true,
+  build() {
+    const t = performance.now();
+    list.render(items, true, true);
+    list.setRowTapCallback();
+    return performance.now() - t;
+  },
+  async scroll(speed = 40) {
+    const ul = list.getRootElement().querySelector('ul')!;
+    ul.scrollTop = 0;
+    await frame();
+    const times: number[] = [];
+    let last = await frame();
+    while (ul.scrollTop + ul.clientHeight < ul.scrollHeight - 1) {
+      ul.scrollTop += speed;
+      const now = await frame();
+      times.push(now - last);
+      last = now;
+    }
+    return times;
+  },
 });

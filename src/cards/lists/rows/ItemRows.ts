@@ -5,24 +5,22 @@ import type { ItemId } from '../../../items/records/QVItemEntityOptions.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 import { unwatchScreen, watchScreen } from '../../canvas/screenWatch.ts';
+import { CardPool } from './CardPool.ts';
+import { ListedRow } from './ListedRow.ts';
 import type { ListItemPriority } from './ListItemPriority.ts';
-import { QVItemTableCellView } from './QVItemTableCellView.ts';
+import type { QVItemTableCellView } from './QVItemTableCellView.ts';
 import { RowTouches } from './RowTouches.ts';
 
 /** As many rows as the largest screen shows, and some more. */
-const SCREENFUL = 12;
-
-/** The list listens for it. */
-class ListedRow extends QVItemTableCellView {
-  protected override _startHandlingEvents(): void {}
-}
+const SCREENFUL = 10;
 
 /**
  * The rows of a list. One set of listeners and one timer serve them all, and those that are off screen cost nothing: they
  * are drawn when they come close to it.
  */
 export class ItemRows extends KXView {
-  private rows: readonly QVItemTableCellView[] = [];
+  private rows: readonly ListedRow[] = [];
+  private readonly cards = new CardPool();
   private readonly touches: RowTouches;
   private readonly timer = new KXIntervalController(MS_PER_SECOND, () => this.onTick());
   private isTicking = false;
@@ -44,9 +42,8 @@ export class ItemRows extends KXView {
   setItems(items: readonly QVItemEntity[], mode?: ListItemPriority): readonly QVItemTableCellView[] {
     this.clear();
     this.rows = items.map((item) => {
-      const row = new ListedRow();
+      const row = new ListedRow(this.cards);
       row.setData(item, undefined, mode);
-      row.setEventDelegate(this);
       return row;
     });
     return this.rows;
@@ -54,17 +51,8 @@ export class ItemRows extends KXView {
 
   /** Whoever then shows the end of the list has the last rows drawn at once, not the first. */
   render(activeItemId: ItemId = 0, showsEnd = false): void {
-    const start = showsEnd ? this.rows.length - SCREENFUL : 0;
-    const list = this.getRootElement();
-    for (const [index, row] of this.rows.entries()) {
-      const element = row.getRootElement();
-      if (element.parentNode !== list) {
-        row.setOnScreen(index >= start && index < start + SCREENFUL);
-        watchScreen(element, (isOnScreen) => this.onRowMoved(row, isOnScreen));
-      }
-      row.render(activeItemId !== 0 && row.data?.id === activeItemId);
-    }
-    list.append(...this.rows.map((row) => row.getRootElement()));
+    if (this.getRootElement().childElementCount === 0) this.insertRows(showsEnd);
+    for (const row of this.rows) row.render(activeItemId !== 0 && row.data?.id === activeItemId);
     this.updateTimer();
   }
 
@@ -92,10 +80,20 @@ export class ItemRows extends KXView {
     this.timer.dealloc();
     this.touches.dealloc();
     this.clear();
+    this.cards.dealloc();
     super.dealloc();
   }
 
-  private onRowMoved(row: QVItemTableCellView, isOnScreen: boolean): void {
+  private insertRows(showsEnd: boolean): void {
+    const start = showsEnd ? this.rows.length - SCREENFUL : 0;
+    for (const [index, row] of this.rows.entries()) {
+      row.setOnScreen(index >= start && index < start + SCREENFUL);
+      watchScreen(row.getRootElement(), (isOnScreen) => this.onRowMoved(row, isOnScreen));
+    }
+    this.getRootElement().append(...this.rows.map((row) => row.getRootElement()));
+  }
+
+  private onRowMoved(row: ListedRow, isOnScreen: boolean): void {
     row.setOnScreen(isOnScreen);
     this.updateTimer();
   }

@@ -2,6 +2,7 @@ import {
   AUCTION_COUNTDOWN_ALERT_THRESHOLD,
   AUCTION_COUNTDOWN_FLASING_THRESHOLD,
   BLANK_STR,
+  SECONDS_PER_MINUTE,
 } from '../../../core/constants/appConstants.ts';
 import { DOMKit } from '../../../core/utils/DOMKit.ts';
 import type { QVAuctionEntity } from '../../../items/records/auctions/QVAuctionEntity.ts';
@@ -63,6 +64,7 @@ export class ListAuctionView extends KXView {
     setText(this.start.value, texts.localizeNumber(startingBid));
     setText(this.bid.label, texts.localize(chooseBidLabel(auction)));
     setText(this.bid.value, currentBid > 0 ? texts.localizeNumber(currentBid) : BLANK_STR);
+    DOMKit.toggleClass(this.bid.value, 'blank', currentBid === 0);
     setText(this.buyNow.label, texts.localize('auctioninfo.buynowprice.condensed'));
     setText(this.buyNow.value, texts.localizeNumber(buyNowPrice));
     for (const element of [this.buyNow.label, this.buyNow.value]) {
@@ -76,6 +78,7 @@ export class ListAuctionView extends KXView {
     const seconds = auction.getSecondsRemaining();
     const isRunning = seconds > 0;
     setText(this.time.value, isRunning ? services.Localization.localizeAuctionTimeRemaining(seconds) : getEnd(auction));
+    DOMKit.toggleClass(this.time.value, 'soon', isRunning && seconds < SECONDS_PER_MINUTE);
     DOMKit.toggleClass(this.time.value, 'alarm-txt', isRunning && seconds < AUCTION_COUNTDOWN_FLASING_THRESHOLD);
     DOMKit.toggleClass(this.time.value, 'expiring', isRunning && seconds <= AUCTION_COUNTDOWN_ALERT_THRESHOLD);
   }

@@ -77,9 +77,6 @@ export class QVItemTableCellView extends KXTargetActionView {
   private disableActionButton = false;
   private isActionEnabled = true;
   private isDirty = true;
-  private isMarkedActive = false;
-  private isOnScreen = true;
-  private isRenderDue = false;
 
   protected override _generate(): HTMLElement {
     this.__name = el('h3.name');
@@ -175,29 +172,17 @@ export class QVItemTableCellView extends KXTargetActionView {
 
   setTapCallback(callback: (item: QVItemEntity) => void): void {
     this.tapCallback = callback;
+    this.__content.role = 'button';
     DOMKit.addClass(this.__content, 'has-tap-callback');
   }
 
-  /** A row off screen draws nothing. Once it is on screen, it makes up for what it has missed. */
-  setOnScreen(isOnScreen: boolean): void {
-    this.isOnScreen = isOnScreen;
-    if (!isOnScreen) return;
-    if (this.isRenderDue) this.render();
-    else this.onTimedUpdate();
-  }
-
-  /** An item that is marked as active stays so. */
   render(showActiveTag = false): void {
-    this.isMarkedActive ||= showActiveTag;
-    this.isRenderDue = !this.isOnScreen;
     const { data: item } = this;
-    if (!item || this.isRenderDue) return;
-    const card = this.prepareCard(item);
-    card.render(item, this.slotData);
-    if (this.chemistryPointsComponent) card.renderChemistryPoints(this.chemistryPointsComponent);
+    if (!item) return;
+    this._renderCard();
     this.renderName();
     this.renderListData(item);
-    this.renderTags();
+    this.renderTags(showActiveTag);
     this.updateActionButton();
     this.isDirty = false;
     this.onTimedUpdate();
@@ -230,24 +215,18 @@ export class QVItemTableCellView extends KXTargetActionView {
     this.itemComponent?.renderChemistryBreakdown(chemistry, nation, league, club);
   }
 
-  /** Whether the time on it runs, and someone sees it. */
-  isCountingDown(): boolean {
-    const isShown = this.isOnScreen && this.hasClass(QVItemTableCellView.CLASS.HAS_AUCTION_DATA);
-    return isShown && this.data !== undefined && this.data.getAuctionData().isActiveTrade();
-  }
-
   /** Whoever shows the row calls it with each tick: rows have no timer. */
   onTimedUpdate(): void {
-    if (!this.data || !this.isOnScreen) return;
+    if (!this.data) return;
     this.dataComponent?.update(this.data);
     this.renderItemData();
   }
 
   override dealloc(): void {
     this.data?.getAuctionData().onDataUpdated.unobserve(this);
-    const { itemComponent, activeTagComponent, chemistryTagComponent, dataComponent } = this;
-    for (const view of [itemComponent, activeTagComponent, chemistryTagComponent, dataComponent]) view?.dealloc();
-    this.itemComponent = undefined;
+    const { activeTagComponent, chemistryTagComponent, dataComponent } = this;
+    for (const view of [activeTagComponent, chemistryTagComponent, dataComponent]) view?.dealloc();
+    this._dropCard();
     this.data = undefined;
     this.tapCallback = undefined;
     super.dealloc();
@@ -273,9 +252,44 @@ export class QVItemTableCellView extends KXTargetActionView {
     DOMKit.removeClass(this.__content, UIState.ACTIVE);
   }
 
+  /** Screen readers click on the content, without a touch. */
+  protected override _handleClickEvent(event: MouseEvent): void {
+    if (event.detail === 0) this._tapDetected(event);
+  }
+
   protected override _tapDetected(event: PressEvent): void {
     super._tapDetected(event);
     if (this.data) this.tapCallback?.(this.data);
+  }
+
+  /** A card serves as long as it can show the item. */
+  protected _renderCard(): void {
+    const { data: item, chemistryPointsComponent: points } = this;
+    if (!item) return;
+    if (!this.itemComponent?.canRender(item)) {
+      this._dropCard();
+      this.itemComponent = this._takeCard(item);
+      this.__entity.prepend(this.itemComponent.getRootElement());
+    }
+    this.itemComponent!.render(item, this.slotData);
+    if (points) this.itemComponent!.renderChemistryPoints(points);
+  }
+
+  protected _dropCard(): void {
+    if (!this.itemComponent) return;
+    this.chemistryPointsComponent?.removeFromSuperview();
+    this._leaveCard(this.itemComponent);
+    this.itemComponent = undefined;
+  }
+
+  protected _takeCard(item: QVItemEntity): QVItemView {
+    const card = QVItemViewFactory.createSmallItem(item);
+    card.init();
+    return card;
+  }
+
+  protected _leaveCard(card: QVItemView): void {
+    card.dealloc();
   }
 
   private showsAuction(auction: QVAuctionEntity): boolean {
@@ -290,21 +304,11 @@ export class QVItemTableCellView extends KXTargetActionView {
     return this.auctionView;
   }
 
-  /** A card serves as long as it can show the item. */
-  private prepareCard(item: QVItemEntity): QVItemView {
-    if (this.itemComponent?.canRender(item)) return this.itemComponent;
-    this.itemComponent?.dealloc();
-    const card = QVItemViewFactory.createSmallItem(item);
-    card.init();
-    this.__entity.prepend(card.getRootElement());
-    this.itemComponent = card;
-    return card;
-  }
-
   private renderListData(item: QVItemEntity): void {
     if (this.isDirty || !this.dataComponent) {
       this.dataComponent?.dealloc();
-      this.dataComponent = createListData(item, this.comparisonData);
+      const isHidden = this.showsAuction(item.getAuctionData()); // the auction stands in its place
+      this.dataComponent = isHidden ? undefined : createListData(item, this.comparisonData);
     }
     const view = this.dataComponent;
     this.toggleClass('has-substring', view instanceof QVStringListDataView);
@@ -318,15 +322,17 @@ export class QVItemTableCellView extends KXTargetActionView {
     });
   }
 
-  private renderTags(): void {
-    if (this.isMarkedActive && !this.activeTagComponent) {
+  private renderTags(showActiveTag: boolean): void {
+    if (showActiveTag && !this.activeTagComponent) {
       this.activeTagComponent = new QVListActiveTagView();
       this.activeTagComponent.setIconClass('club');
       this.activeTagComponent.setString(services.Localization.localize('listrow.clubitem.active'));
     }
     this.toggleClass('is-active', this.activeTagComponent !== undefined);
-    for (const tag of [this.activeTagComponent, this.chemistryTagComponent]) {
-      if (!tag) continue;
+    const tags = [this.activeTagComponent, this.chemistryTagComponent].filter((tag) => tag !== undefined);
+    this.toggleClass('has-tag', tags.length > 0);
+    this.toggleClass('has-tags', tags.length > 1);
+    for (const tag of tags) {
       this.__content.append(tag.getRootElement());
       tag.render();
     }

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { connect } from '../../../../test/backEnds.ts';
 import { createReferenceTables } from '../../../../test/createReferenceTables.ts';
 import { countLeftovers, NOTHING_LEFT } from '../../../../test/countLeftovers.ts';
@@ -100,6 +100,8 @@ test.each<[string, ItemSearchFeature, Search[], string]>([
 describe('the form', () => {
   let view: QVItemSearchView;
 
+  afterEach(() => view.dealloc());
+
   /** Does what every owner does. */
   function show(...changes: Search[]): void {
     document.body.className = 'phone';
@@ -197,13 +199,7 @@ describe('the form', () => {
     view.setFilterValue(LEAGUE, 'nonsense');
     view.toggleEvolutionStatusFilter(false);
     await settle();
-    expect(told).toEqual([
-      ['ovrMin', 60, undefined],
-      ['ovrMax', 99, undefined],
-      'storage',
-      [NATION, 14, '14'],
-      [LEVEL, 2, 'gold'],
-    ]);
+    expect(told).toEqual([['ovrMin', 60], ['ovrMax', 99], 'storage', [NATION, 14, '14'], [LEVEL, 2, 'gold']]);
     expect(picker('search.pagination.academyStatus').checkVisibility()).toBe(false);
     expect(model.searchCriteria).toMatchObject({ ovrMin: 60, nation: 14, level: 'gold' });
 
@@ -217,6 +213,7 @@ describe('the form', () => {
       show();
       view.setPileFilter(factories.DataProvider.getSearchPileDP(true), CLUB);
       view.dealloc();
+      view = new QVItemSearchView();
     });
     expect(leftovers).toEqual(NOTHING_LEFT);
   });

@@ -10,7 +10,7 @@ export class QVPaginatedItemListViewModel extends QVItemListViewModel {
 
   constructor(
     items?: QVItemEntity[],
-    protected readonly numItemsPerPage = QVPaginatedItemListViewModel.DEFAULT_PAGE_SIZE,
+    readonly numItemsPerPage = QVPaginatedItemListViewModel.DEFAULT_PAGE_SIZE,
   ) {
     super(items);
   }

@@ -9,7 +9,7 @@ import {
 import { MeasurementSystem } from '../../../core/constants/MeasurementSystem.ts';
 import { ItemSubType } from '../../../items/enums/ItemSubType.ts';
 import { SearchCategory, SearchCategoryGroup } from '../../../items/search/searchEnums.ts';
-import { SquadTacticDefensiveStyle, SquadTacticOffensiveStyle } from '../../../items/squads/tacticStyles.ts';
+import type { SquadTacticDefensiveStyle, SquadTacticOffensiveStyle } from '../../../items/squads/tacticStyles.ts';
 import { ItemSearchFeature, ObjectiveFilterOption, ObjectiveSortOption, SearchSortID } from './optionEnums.ts';
 
 // The lists of options that are always the same.
@@ -97,17 +97,18 @@ export const colors: readonly OptionRow[] = [
   [ItemColor.BLACK, 'BLACK', 'color.black'],
 ];
 
-export const buildUpStyles: readonly OptionRow[] = [
-  [0, SquadTacticOffensiveStyle.BALANCED, 'tactics.style.offensive.0'],
-  [1, SquadTacticOffensiveStyle.COUNTER, 'tactics.style.offensive.1'],
-  [2, SquadTacticOffensiveStyle.CLOSE_SUPPORT, 'tactics.style.offensive.2'],
-];
-export const defensiveStyles: readonly OptionRow[] = [
-  [0, SquadTacticDefensiveStyle.DEEP, 'tactics.style.defensive.0'],
-  [1, SquadTacticDefensiveStyle.BALANCED, 'tactics.style.defensive.1'],
-  [2, SquadTacticDefensiveStyle.HIGH, 'tactics.style.defensive.2'],
-  [3, SquadTacticDefensiveStyle.AGGRESSIVE, 'tactics.style.defensive.3'],
-];
+const offensiveStyles: readonly SquadTacticOffensiveStyle[] = [0, 1, 2];
+export const buildUpStyles: readonly OptionRow[] = offensiveStyles.map((style) => [
+  style,
+  style,
+  `tactics.style.offensive.${style}`,
+]);
+const fromDeepToAggressive: readonly SquadTacticDefensiveStyle[] = [0, 1, 2, 3];
+export const defensiveStyles: readonly OptionRow[] = fromDeepToAggressive.map((style) => [
+  style,
+  style,
+  `tactics.style.defensive.${style}`,
+]);
 
 export const evolutionSortOrders: readonly OptionRow[] = [
   [0, SearchSortOrder.ASCENDING, 'academy.sort.ascending'],

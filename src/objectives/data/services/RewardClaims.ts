@@ -2,6 +2,7 @@ import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts'
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import type { JWHttpRequest } from '../../../backend/requests/JWHttpRequest.ts';
 import type { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
+import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import { ObjectiveProgressState, ObjectiveRepeatabilityMode } from '../../../backend/wire/objectives.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
@@ -94,29 +95,32 @@ export abstract class RewardClaims extends SeasonStanding {
       if (!this.isFeatureEnabled()) return refuseObjectives(answer);
       const load = await this._ask(this.objectivesDAO.claimMetaRewards());
       if (load) Object.assign(answer, load);
-      return undefined;
     });
   }
 
   /** Collects what was granted without a claim, such as what was left of a season that is over. */
   claimExpiredRewards(): ServiceResult<ExpiredRewards> {
     return carryOut(createServiceAnswer<ExpiredRewards>({ rewards: [] }), async (answer) => {
-      if (!this.isMetaFeatureEnabled()) return void (answer.status = BrixErrorCode.SERVICE_IS_DISABLED);
+      if (!this.isMetaFeatureEnabled()) {
+        answer.status = BrixErrorCode.SERVICE_IS_DISABLED;
+        return undefined;
+      }
       const grants = await this._ask(this.metaDAO.getAutoGrantedRewards());
       const claim = grants && (await this._ask(this.objectivesDAO.claimMetaRewards()));
       if (!claim) return undefined;
-      const announce = this.finishExpired(ObjectiveCampaignType.SEASON, claim, answer);
       // The items of the game mode are in the other back end's list.
       const others = (grants.response?.rewards ?? []).filter(({ isQvItem }) => !isQvItem);
-      answer.data = { rewards: [...(answer.data?.rewards ?? []), ...others] };
-      return announce;
+      return this.finishExpired(ObjectiveCampaignType.SEASON, claim, answer, others);
     });
   }
 
   /** Collects what was left in groups of objectives that are over. */
   claimExpiredLearningRewards(): ServiceResult<ExpiredRewards> {
     return carryOut(createServiceAnswer<ExpiredRewards>({ rewards: [] }), async (answer) => {
-      if (!this.isFeatureEnabled()) return void (answer.status = BrixErrorCode.SERVICE_IS_DISABLED);
+      if (!this.isFeatureEnabled()) {
+        answer.status = BrixErrorCode.SERVICE_IS_DISABLED;
+        return undefined;
+      }
       const claim = await this._ask(this.objectivesDAO.claimExpiredLearningObjectiveRewards());
       return claim && this.finishExpired(ObjectiveCampaignType.LEARNING, claim, answer);
     });
@@ -137,18 +141,14 @@ export abstract class RewardClaims extends SeasonStanding {
     return carryOut(createSeasonAnswer<Claimed<Source>>({ ...source, ...nothing }), async (answer) => {
       if (!this.isFeatureEnabled()) return refuseSeason(answer);
       const load = await this._ask(request());
-      if (!load) return undefined;
+      if (!load) return;
       takeOver(answer, load);
       apply(load.success);
-      if (!load.success || !load.response) {
-        this.flushCampaignCache(); // the claim may have gone through all the same
-        return undefined;
-      }
+      if (!load.success || !load.response) return this.flushCampaignCache(); // it may have gone through all the same
       const { userTokenCount, ...granted } = load.response;
       answer.response = { ...source, ...granted };
       this.updateCampaignTokenCount(userTokenCount);
       this.triggerObjectivesCountUpdate();
-      return undefined;
     });
   }
 
@@ -156,11 +156,12 @@ export abstract class RewardClaims extends SeasonStanding {
   private finishExpired(
     type: ObjectiveCampaignType,
     claim: KXHttpResponseDTO<ClaimedRewards>,
-    answer: ReturnType<typeof createServiceAnswer<ExpiredRewards>>,
+    answer: QVServiceResponseDTO<ExpiredRewards>,
+    others: readonly JWRewardVO[] = [],
   ): Announcement | undefined {
     const rewards = claim.response?.rewards ?? [];
     takeOver(answer, claim);
-    answer.data = { rewards };
+    answer.data = { rewards: [...rewards, ...others] };
     if (!claim.success) return undefined;
     this.reset();
     return () => {

@@ -1,10 +1,12 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { formation, layPitch, player, squadOf } from '../../../../test/layPitch.ts';
+import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
 import { SquadType } from '../../../backend/wire/squads.ts';
 import { ItemType, LimitedUseType, PlayerPosition } from '../../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { QVPlayerRoleVO } from '../../../items/roles/QVPlayerRoleVO.ts';
 import { TacticPlayerRole } from '../../../items/roles/TacticPlayerRole.ts';
+import { services } from '../../../registries.ts';
 import { QVSquadTacticsEntityFactory } from '../tactics/QVSquadTacticsEntityFactory.ts';
 import { TACTICS_SLOTS, TacticsProfileSlot, TacticState } from '../tactics/tacticEnums.ts';
 import type { QVSquadEntity, SquadChange } from './QVSquadEntity.ts';
@@ -84,6 +86,20 @@ describe('changes', () => {
     squad.setZDC(isZDC);
     squad.swapPlayersByIndex(3, 12);
     expect(squad.getType()).toBe(type);
+  });
+
+  test.each([
+    ['a squad of the club', false, false, 84],
+    ['the same with exact averages', false, true, 83],
+    ['a challenge, in which the bench does not count', true, false, 84],
+  ])('rates %s', (_, isZDC, isExact, rating) => {
+    const { SQUAD_RATING_FLOAT_CALCULATION_ENABLED } = QVServerSettingsRepository.KEY;
+    services.Configuration.setFeatureEnabled(SQUAD_RATING_FLOAT_CALCULATION_ENABLED, isExact);
+    const ratings = [88, 86, 85, 84, 84, 83, 83, 82, 81, 80, 79, 87, 85, 84, 83, 80, 78, 77, 99, 99];
+    const squad = squadOf(ratings.map((one) => player({ rating: one })));
+    squad.setZDC(isZDC);
+    squad.swapPlayersByIndex(0, 1);
+    expect(squad.getRating()).toBe(rating);
   });
 
   test('takes a list, other than those whom it has already', async () => {

@@ -211,7 +211,7 @@ export class QVSquadEntity extends SquadScores {
     saved.notify(answer);
     if (!answer.success) return;
     this.setCacheTimestamp(Date.now());
-    this.savedChanges = changes;
+    this.savedChanges = Math.max(changes, this.savedChanges); // a fresher record may have come meanwhile
     const updates = answer.response?.objectiveUpdates;
     if (updates) getDefaultDispatcher().notify(AppNotification.OBJECTIVE_UPDATE, this, updates);
     getDefaultDispatcher().notify(AppNotification.SQUAD_SAVE, this, { squad: this });

@@ -1,0 +1,59 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { test } from './phone.ts';
+
+const home = (page: Page) => page.getByRole('heading', { name: 'Home' });
+const signIn = (page: Page) => page.getByRole('button', { name: 'Sign in' });
+
+async function getHome(page: Page): Promise<void> {
+  await page.goto('/');
+  await signIn(page).tap();
+  await page.frameLocator('iframe').locator('#regular').tap();
+  await home(page).waitFor();
+}
+
+test('without a network the app starts, says what is wrong and signs in once it is back', async ({ page, control }) => {
+  await control('offline', { value: true });
+  await page.goto('/');
+  await signIn(page).tap();
+  await page.getByText("The sign-in service can't be reached").waitFor();
+  await control('offline', { value: false });
+  await page.getByRole('button', { name: 'Try again' }).tap();
+  await signIn(page).tap();
+  await page.frameLocator('iframe').locator('#regular').tap();
+  await home(page).waitFor();
+});
+
+test('a connection lost on the way is told, and the account stays signed in', async ({ page }) => {
+  await getHome(page);
+  await page.context().setOffline(true);
+  await page.getByText('No internet connection').first().waitFor();
+  await page.context().setOffline(false);
+  await page.getByRole('button', { name: 'OK' }).tap();
+  await signIn(page).tap();
+  await home(page).waitFor();
+  expect(await page.locator('iframe').count()).toBe(0);
+});
+
+test('a session that ended while the phone slept comes back by itself', async ({ page, control }) => {
+  await getHome(page);
+  await control('time', { seconds: 3700 });
+  await control('expire-sessions');
+  await page.reload();
+  await signIn(page).tap();
+  await home(page).waitFor();
+  expect(await page.locator('iframe').count()).toBe(0);
+});
+
+test('the back key closes what lies on top and never ends on an empty page', async ({ page }) => {
+  await getHome(page);
+  await page.getByRole('button', { name: 'Settings' }).tap();
+  const settings = page.getByRole('heading', { name: 'Settings' });
+  await settings.waitFor();
+  await page.waitForTimeout(600); // the page takes no input while one screen gives way to another
+  await page.keyboard.press('Escape');
+  await home(page).waitFor();
+  await page.waitForTimeout(600);
+  await page.keyboard.press('Escape');
+  expect(await home(page).isVisible()).toBe(true);
+});

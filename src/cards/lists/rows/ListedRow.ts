@@ -1,0 +1,49 @@
+import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import type { QVItemView } from '../../QVItemView.ts';
+import type { CardPool } from './CardPool.ts';
+import { QVItemTableCellView } from './QVItemTableCellView.ts';
+
+/** A row of a list. Off screen it draws nothing, and makes up for it when it comes on screen. */
+export class ListedRow extends QVItemTableCellView {
+  private isOnScreen = true;
+  private isRenderDue = false;
+  private isMarkedActive = false;
+
+  constructor(private readonly cards: CardPool) {
+    super();
+  }
+
+  setOnScreen(isOnScreen: boolean): void {
+    if (isOnScreen === this.isOnScreen) return;
+    this.isOnScreen = isOnScreen;
+    if (this.isRenderDue) this.render();
+    else this.onTimedUpdate();
+  }
+
+  override render(showActiveTag = false): void {
+    this.isMarkedActive ||= showActiveTag;
+    this.isRenderDue = !this.isOnScreen;
+    if (this.isOnScreen) super.render(this.isMarkedActive);
+  }
+
+  override onTimedUpdate(): void {
+    if (this.isOnScreen) super.onTimedUpdate();
+  }
+
+  /** Whether time runs on it and someone sees it. */
+  isCountingDown(): boolean {
+    const showsAuction = this.hasClass(QVItemTableCellView.CLASS.HAS_AUCTION_DATA);
+    return this.isOnScreen && showsAuction && this.data?.getAuctionData().isActiveTrade() === true;
+  }
+
+  /** The list listens for it. */
+  protected override _startHandlingEvents(): void {}
+
+  protected override _takeCard(item: QVItemEntity): QVItemView {
+    return this.cards.take(item);
+  }
+
+  protected override _leaveCard(card: QVItemView): void {
+    this.cards.give(card);
+  }
+}

@@ -1,0 +1,101 @@
+import type {} from '@vitest/browser-playwright'; // types `cdp`
+import { afterEach, beforeEach, test } from 'vitest';
+import { cdp, page } from 'vitest/browser';
+import { prepareCards, untilLoaded } from '../../../test/cards.ts';
+import { GAME_NAME } from '../../core/constants/appConstants.ts';
+import { ItemType } from '../../items/enums/itemEnums.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { factories, services } from '../../registries.ts';
+import { el } from '../../ui/base/el.ts';
+import '../../ui/style/style.ts';
+import { QVSmallPlayerItemView } from './QVSmallPlayerItemView.ts';
+
+const COUNT = 200;
+const ROW = 92;
+/** How far a swift finger moves the list between two frames, in px. */
+const STEP = 30;
+/** The time between two frames at 60 a second, with room for the rounding of the clock. */
+const FRAME = 16.7 + 0.1;
+
+const slowDown = (rate: number): Promise<unknown> => cdp().send('Emulation.setCPUThrottlingRate', { rate });
+const nextFrame = (): Promise<number> => new Promise((resolve) => requestAnimationFrame(resolve));
+
+let players: QVItemEntity[] = [];
+let cards: QVSmallPlayerItemView[] = [];
+
+/** Players of all kinds. */
+async function loadPlayers(): Promise<QVItemEntity[]> {
+  const headers = { 'X-QV-SID': services.Authentication.getBrixSession().id };
+  const answer = await fetch(`/qv/game/${GAME_NAME}/defid?count=100000`, { headers });
+  const { itemData } = (await answer.json()) as { itemData: { itemType: string }[] };
+  const records = itemData.filter(({ itemType }) => itemType === ItemType.PLAYER);
+  const step = Math.floor(records.length / COUNT);
+  return records
+    .filter((_, index) => index % step === 0)
+    .slice(0, COUNT)
+    .map((record) => Object.assign(factories.Item.createItem(record), { concept: false }));
+}
+
+function createCard(item: QVItemEntity): QVSmallPlayerItemView {
+  const card = new QVSmallPlayerItemView();
+  card.init();
+  card.render(item);
+  return card;
+}
+
+/** Puts the cards into a list as high as the screen. */
+function showList(): HTMLElement {
+  const rows = cards.map((card) => {
+    const row = el('li', card);
+    row.style.cssText = `height: ${ROW}px; padding: 12px 16px; border-bottom: 1px solid var(--line)`;
+    return row;
+  });
+  const list = el('ul', ...rows);
+  list.style.cssText = '--card-width: 56px; height: 844px; overflow: auto';
+  document.body.append(list);
+  return list;
+}
+
+beforeEach(async () => {
+  await page.viewport(390, 844);
+  await prepareCards();
+  players = await loadPlayers();
+  await slowDown(4);
+});
+
+afterEach(async () => {
+  for (const card of cards.splice(0)) card.dealloc();
+  await slowDown(1);
+});
+
+test('makes 200 small cards, processor slowed four times', async ({ annotate }) => {
+  const start = performance.now();
+  cards = players.map(createCard);
+  showList().getBoundingClientRect();
+  await annotate(`${(performance.now() - start).toFixed(0)} ms`);
+});
+
+test('shows the first screen of them, processor slowed four times', async ({ annotate }) => {
+  const start = performance.now();
+  cards = players.map(createCard);
+  showList();
+  await Promise.all(cards.slice(0, Math.ceil(844 / ROW)).map(untilLoaded));
+  await annotate(`${(performance.now() - start).toFixed(0)} ms`);
+});
+
+test('frames over 16.7 ms while 200 small cards scroll, processor slowed four times', async ({ annotate }) => {
+  cards = players.map(createCard);
+  const list = showList();
+  await slowDown(1);
+  for (const card of cards) await untilLoaded(card);
+  await slowDown(4);
+  const times: number[] = [];
+  let last = await nextFrame();
+  while (list.scrollTop + list.clientHeight < list.scrollHeight - 1) {
+    list.scrollTop += STEP;
+    const now = await nextFrame();
+    times.push(now - last);
+    last = now;
+  }
+  await annotate(`${((100 * times.filter((time) => time > FRAME).length) / times.length).toFixed(1)} %`);
+});
