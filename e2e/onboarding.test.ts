@@ -24,6 +24,6 @@ test('a returning player chooses leagues, meets the squad and gets home', async 
   await page.getByText('Your club is there, but its squad').waitFor();
   await next.tap();
   await page.getByRole('heading', { name: 'Your ’27 squad' }).waitFor();
-  await next.tap();
+  await next.last().tap();
   await page.getByRole('heading', { name: 'Home' }).waitFor();
 });

@@ -2,39 +2,49 @@ import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { test } from './phone.ts';
 
-async function openSettings(page: Page, account: string): Promise<void> {
-  await page.goto('/');
-  await page.getByRole('button', { name: 'Sign in' }).tap();
-  await page.frameLocator('iframe').locator(`#${account}`).tap();
+async function openSettings(page: Page): Promise<void> {
   await page.getByRole('heading', { name: 'Home' }).waitFor();
   await page.getByRole('button', { name: 'Settings' }).tap();
 }
 
-test('the settings last over a restart in another language', async ({ page }) => {
-  await openSettings(page, 'regular');
+async function signIn(page: Page, account: string): Promise<void> {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Sign in' }).tap();
+  await page.frameLocator('iframe').locator(`#${account}`).tap();
+}
+
+test('the settings outlast a restart in another language', async ({ page }) => {
+  await signIn(page, 'regular');
+  await openSettings(page);
   await page.getByRole('switch', { name: 'Notifications' }).tap();
   await page.getByText('Notifications are off').waitFor();
   await page.getByRole('switch', { name: 'Count my play time' }).tap();
   await page.getByRole('button', { name: 'Yes' }).tap();
-  await page.getByText("isn't counted any more").waitFor();
+  await page.getByText("Your play time isn't counted any more").waitFor();
   await page.locator('select').selectOption({ label: 'Centimetres and kilograms' });
   await page.getByRole('button', { name: 'Warnings' }).tap();
   await page.getByRole('switch', { name: 'Ask before duplicates are swapped' }).tap();
   await page.getByRole('button', { name: 'Back' }).tap();
-
   await page.getByRole('button', { name: 'Language' }).tap();
   await page.getByRole('button', { name: 'Deutsch' }).tap();
-  await page.getByText('All rights reserved').waitFor();
-  expect(await page.locator('html').getAttribute('lang')).toBe('de-DE');
+
+  await page.getByRole('button', { name: 'Sign in' }).tap();
+  await openSettings(page);
+  await page.getByRole('button', { name: 'Legal notice' }).waitFor();
+  const isOn = async (name: string) => page.getByRole('switch', { name }).getAttribute('aria-checked');
+  expect([await isOn('Notifications'), await isOn('Count my play time')]).toEqual(['false', 'false']);
+  expect(await page.locator('select').inputValue()).toBe('Centimetres and kilograms');
+  await page.getByRole('button', { name: 'Warnings' }).tap();
+  expect(await isOn('Ask before duplicates are swapped')).toBe('false');
 });
 
 test('a player goes on with the club on another platform, and signs out', async ({ page }) => {
-  await openSettings(page, 'platforms');
+  await signIn(page, 'platforms');
+  await openSettings(page);
   await page.getByRole('button', { name: 'Switch' }).tap();
   await page.getByRole('button', { name: 'Keyboard Athletic' }).tap();
   await page.getByRole('button', { name: 'OK' }).tap();
-  await page.getByRole('heading', { name: 'Home' }).waitFor();
-  await page.getByRole('button', { name: 'Settings' }).tap();
+  await openSettings(page);
   await page.getByRole('heading', { name: 'late_tackle' }).waitFor();
 
   await page.getByRole('button', { name: 'Sign out' }).tap();

@@ -24,15 +24,16 @@ import type { RevenueSDKWrapperImpl } from './core/telemetry/RevenueSDKWrapperIm
 import type { KXLocalizationService } from './core/texts/KXLocalizationService.ts';
 import type { KXNotificationService } from './core/toasts/KXNotificationService.ts';
 import type { QVDataProviderFactory } from './cards/search/options/QVDataProviderFactory.ts';
+import type { ChallengeHubClass, ClubScreens } from './club/clubScreens.ts';
 import type { QVChemistryDAO } from './items/chemistry/QVChemistryDAO.ts';
 import type { QVChemistryFactory } from './items/chemistry/QVChemistryFactory.ts';
 import type { QVChemistryRepository } from './items/chemistry/QVChemistryRepository.ts';
 import type { QVChemistryService } from './items/chemistry/QVChemistryService.ts';
 import type { QVClubDAO } from './items/piles/QVClubDAO.ts';
 import type { QVItemDomainRepository } from './items/piles/QVItemDomainRepository.ts';
-import type { EvolutionSlots } from './items/search/searchConditions.ts';
 import type { QVPlayerIconRepository } from './items/players/QVPlayerIconRepository.ts';
 import type { QVPlayerMetaRepository } from './items/players/QVPlayerMetaRepository.ts';
+import type { LinkedScreens } from './itemdetails/linkedScreens.ts';
 import type { QVItemEntity } from './items/records/QVItemEntity.ts';
 import type { QVItemEntityFactory } from './items/records/QVItemEntityFactory.ts';
 import type { QVItemDAO } from './items/requests/QVItemDAO.ts';
@@ -51,6 +52,27 @@ import type { QVItemService } from './items/services/QVItemService.ts';
 import type { QVPlayerMetaDataService } from './items/services/QVPlayerMetaDataService.ts';
 import type { QVTransferMarketService } from './items/services/QVTransferMarketService.ts';
 import type { QVSquadRepository } from './items/squads/QVSquadRepository.ts';
+import type { QVLeaderboardsDAO } from './hub/leaderboards/QVLeaderboardsDAO.ts';
+import type { QVLeaderboardsService } from './hub/leaderboards/QVLeaderboardsService.ts';
+import type { QVMessagesDAO } from './hub/messages/QVMessagesDAO.ts';
+import type { QVMessagesService } from './hub/messages/QVMessagesService.ts';
+import type { QVChampionsDAO } from './hub/modes/champions/QVChampionsDAO.ts';
+import type { QVChampionsEventRepository } from './hub/modes/champions/QVChampionsEventRepository.ts';
+import type { QVChampionsService } from './hub/modes/champions/QVChampionsService.ts';
+import type { QVRivalsDAO } from './hub/modes/rivals/QVRivalsDAO.ts';
+import type { QVRivalsService } from './hub/modes/rivals/QVRivalsService.ts';
+import type { QVSocialDAO } from './hub/modes/social/QVSocialDAO.ts';
+import type { QVSocialEventRepository } from './hub/modes/social/QVSocialEventRepository.ts';
+import type { QVSocialService } from './hub/modes/social/QVSocialService.ts';
+import type { QVVorthalDAO } from './hub/modes/vorthal/QVVorthalDAO.ts';
+import type { QVVorthalEventRepository } from './hub/modes/vorthal/QVVorthalEventRepository.ts';
+import type { QVVorthalService } from './hub/modes/vorthal/QVVorthalService.ts';
+import type { QVSarvelDAO } from './hub/sarvel/QVSarvelDAO.ts';
+import type { QVSarvelRepository } from './hub/sarvel/QVSarvelRepository.ts';
+import type { QVSarvelService } from './hub/sarvel/QVSarvelService.ts';
+import type { QVAcademyDAO } from './evolutions/data/QVAcademyDAO.ts';
+import type { QVAcademyRepository } from './evolutions/data/QVAcademyRepository.ts';
+import type { QVAcademyService } from './evolutions/data/QVAcademyService.ts';
 import type { QVMyStadiumDAO } from './hub/stadium/QVMyStadiumDAO.ts';
 import type { QVMyStadiumService } from './hub/stadium/QVMyStadiumService.ts';
 import type { JWObjectivesDAO } from './objectives/data/JWObjectivesDAO.ts';
@@ -68,8 +90,13 @@ import type { QVOnboardingService } from './signin/onboarding/QVOnboardingServic
 import type { QVSquadEntityFactory } from './squads/data/QVSquadEntityFactory.ts';
 import type { QVSquadDAO } from './squads/data/requests/QVSquadDAO.ts';
 import type { QVSquadService } from './squads/data/requests/QVSquadService.ts';
+import type { SquadScreens } from './squads/squadScreens.ts';
+import type { QVStoreDAO } from './store/data/QVStoreDAO.ts';
+import type { QVStoreRepository } from './store/data/QVStoreRepository.ts';
+import type { QVStoreService } from './store/data/QVStoreService.ts';
 import type { QVFirstPartyStoreDAO } from './store/points/QVFirstPartyStoreDAO.ts';
 import type { QVMTXService } from './store/points/QVMTXService.ts';
+import type { PointsScreens } from './store/points/pointsScreens.ts';
 import type { QVQuarnMTXItemFactory } from './store/points/QVQuarnMTXItemFactory.ts';
 import type { KXViewController } from './ui/base/KXViewController.ts';
 import type { PopupManager } from './ui/popups/PopupManager.ts';
@@ -84,13 +111,16 @@ export interface Services {
   Configuration: QVConfigurationService;
   Cosmetics: QVHyperCosmeticsService;
   JWConfiguration: JWConfigurationService;
-  /** There once the app knows evolutions. */
-  Academy?: { reset(): void };
+  Academy: QVAcademyService;
+  Champions: QVChampionsService;
+  Sarvel: QVSarvelService;
   Chemistry: QVChemistryService;
   Club: QVClubService;
   Item: QVItemService;
   User: QVUserService;
+  Leaderboards: QVLeaderboardsService;
   MyStadium: QVMyStadiumService;
+  Messages: QVMessagesService;
   MTX: QVMTXService;
   URL: KXURLService;
   Localization: KXLocalizationService;
@@ -99,11 +129,15 @@ export interface Services {
   Objectives: JWObjectivesService;
   PlayerHealth: QVPlayerHealthService;
   PlayerMetaData: QVPlayerMetaDataService;
+  Rivals: QVRivalsService;
   ZDC: QVZDCService;
+  Social: QVSocialService;
   Squad: QVSquadService;
+  Vorthal: QVVorthalService;
   TransferMarket: QVTransferMarketService;
   Onboarding: { readonly BRIX: QVOnboardingService; readonly DWEN: JWOnboardingService };
   EventToken: QVEventTokenService;
+  Store: QVStoreService;
   UserSettings: KXUserSettingsService;
   MessageQueue: QVMessageQueue;
   /** There once the boot has come to it. */
@@ -113,13 +147,18 @@ export interface Services {
 /** One object a member that builds and sends the requests of one feature. */
 export interface AccessObjects {
   Configuration: QVConfigurationDAO;
+  Academy: QVAcademyDAO;
   Captcha: QVCaptchaDAO;
+  Champions: QVChampionsDAO;
   Chemistry: QVChemistryDAO;
   Club: QVClubDAO;
+  Sarvel: QVSarvelDAO;
   Item: QVItemDAO;
   Cosmetics: QVHyperCosmeticsDAO;
   JWConfiguration: JWConfigurationDAO;
   User: QVUserDAO;
+  Leaderboards: QVLeaderboardsDAO;
+  Messages: QVMessagesDAO;
   MyStadium: QVMyStadiumDAO;
   EventToken: QVEventTokenDAO;
   JWUser: JWUserDAO;
@@ -130,16 +169,20 @@ export interface AccessObjects {
   QOR: QORTelemetryDAO;
   PlayerHealth: QVPlayerHealthDAO;
   PlayerMetaDataDAO: QVPlayerMetaDataDAO;
+  Rivals: QVRivalsDAO;
   ZDC: QVZedwickDAO;
   Squad: QVSquadDAO;
+  Social: QVSocialDAO;
+  Vorthal: QVVorthalDAO;
+  Store: QVStoreDAO;
   Transfers: QVTransfersDAO;
 }
 
 /** The caches. */
 export interface Repositories {
   ServerSettings: QVServerSettingsRepository;
-  /** There once the app knows evolutions. */
-  Academy?: EvolutionSlots;
+  Academy: QVAcademyRepository;
+  Champions: QVChampionsEventRepository;
   Chemistry: QVChemistryRepository;
   Item: QVItemDomainRepository;
   KeyAttributes: QVKeyAttributeRepository;
@@ -147,8 +190,12 @@ export interface Repositories {
   PlayerMeta: QVPlayerMetaRepository;
   Rarity: QVItemRarityRepository;
   RoroDezov: QVRoroDezovRepository;
+  Sarvel: QVSarvelRepository;
+  Social: QVSocialEventRepository;
   Squad: QVSquadRepository;
+  Store: QVStoreRepository;
   TeamConfig: QVTeamConfigRepository;
+  Vorthal: QVVorthalEventRepository;
 }
 
 /** What makes records from the back ends' answers. */
@@ -169,7 +216,8 @@ export interface Utils {
 }
 
 /** Screens that other features open: a class is taken from here where an import would point upwards or sideways. */
-export interface Controllers extends TopLevelScreens {
+export interface Controllers extends TopLevelScreens, LinkedScreens, PointsScreens, SquadScreens, ClubScreens {
+  QVZDCHubViewController?: ChallengeHubClass;
   /** There once the app knows play time and limits. */
   QVPlayerHealthViewController?: new () => KXViewController;
   /** There once the app can tell more of a player. */

@@ -29,7 +29,7 @@ export function mergeTexts(root: string, locale: string): Texts {
 
 /** Texts that arrive at sign-in with the back end's own table, and dotted names that are no text keys. */
 const elsewhere =
-  /^kvaro\.|^notification\.[A-Z]|^(extended|global|playstyles|onboarding\.league\.\w+|search\.nation\w*)\.|^(KX|QV|JW)[A-Z]/;
+  /^kvaro\.|^notification\.[A-Z]|^(extended|global|playstyles|onboarding\.league\.\w+|search\.nation\w*)\.|^(KX|QV|JW)[A-Z]|^Xboxlive\./;
 const fileName = /\.(ts|css|json|png|svg|xml|js|html|com|net|org)$/;
 /** The selectors that `el` takes look like keys. */
 const quoted = /(?<!\bel\(\s*)(?:'([a-zA-Z][\w-]*(?:\.[\w-]+)+)'|`([a-zA-Z][\w-]*\.(?:[\w-]+\.)*)[\w-]*\$\{)/g;

@@ -10,6 +10,7 @@ import { Router, type Call, type Handler } from './Router.ts';
 import { AccessCodes } from './state/AccessCodes.ts';
 import { makeAccounts, type Account } from './state/accounts.ts';
 import { Club } from './state/Club.ts';
+import { ConsoleAccounts } from './state/ConsoleAccounts.ts';
 import { Market } from './state/Market.ts';
 import { Mint } from './state/Mint.ts';
 import { Progress } from './state/Progress.ts';
@@ -47,6 +48,7 @@ export class World {
   readonly accounts: Account[];
   readonly tokens: Tokens;
   readonly codes = new AccessCodes();
+  readonly consoles = new ConsoleAccounts();
   /** Makes items. */
   readonly mint: Mint;
   readonly market: Market;

@@ -13,6 +13,7 @@ import { plugins } from '../platform/plugins.ts';
 import { QVPlayerHealthController } from '../playerhealth/QVPlayerHealthController.ts';
 import { services, utils } from '../registries.ts';
 import { QVLoginController } from '../signin/login/QVLoginController.ts';
+import { QVJWPointsPurchaseFlowController } from '../store/points/QVJWPointsPurchaseFlowController.ts';
 import { KXImagePreloader } from '../ui/controls/images/KXImagePreloader.ts';
 import type { QVBackButtonEventController } from '../ui/layers/QVBackButtonEventController.ts';
 import { QVRootViewController } from '../ui/layers/QVRootViewController.ts';
@@ -44,6 +45,7 @@ export class KVAROApp extends KXObject {
   protected readonly _playerHealthController = new QVPlayerHealthController();
   protected readonly _networkErrorController = new NetworkErrorController();
   protected _loginController: QVLoginController | undefined;
+  protected _purchaseFlowController: QVJWPointsPurchaseFlowController | undefined;
   protected _rootViewController: QVRootViewController | undefined;
 
   readonly purchases = new PurchaseEvents(this);
@@ -116,6 +118,14 @@ export class KVAROApp extends KXObject {
 
   getNetworkErrorController(): NetworkErrorController {
     return this._networkErrorController;
+  }
+
+  getPurchaseFlowController(): QVJWPointsPurchaseFlowController {
+    if (!this._purchaseFlowController) {
+      this._purchaseFlowController = new QVJWPointsPurchaseFlowController();
+      this._purchaseFlowController.init();
+    }
+    return this._purchaseFlowController;
   }
 
   /** There from `init` on. */
@@ -199,6 +209,7 @@ export class KVAROApp extends KXObject {
     this.reportBootEnd();
     this.suspendSession();
     this._stadiumController.stopObservingSaveEvents();
+    this._purchaseFlowController = undefined;
   }
 
   /** A push notification was tapped; another one that comes while its link is being served is dropped. */

@@ -26,9 +26,34 @@ import { KXUserSettingsService } from '../core/storage/KXUserSettingsService.ts'
 import { KXLocalizationService } from '../core/texts/KXLocalizationService.ts';
 import { KXNotificationService } from '../core/toasts/KXNotificationService.ts';
 import { QVDataProviderFactory } from '../cards/search/options/QVDataProviderFactory.ts';
+import { QVClubHubViewController } from '../club/hub/QVClubHubViewController.ts';
+import { QVLeaderboardsDAO } from '../hub/leaderboards/QVLeaderboardsDAO.ts';
+import { QVLeaderboardsService } from '../hub/leaderboards/QVLeaderboardsService.ts';
+import { QVMessagesDAO } from '../hub/messages/QVMessagesDAO.ts';
+import { QVMessagesService } from '../hub/messages/QVMessagesService.ts';
+import { QVChampionsDAO } from '../hub/modes/champions/QVChampionsDAO.ts';
+import { QVChampionsEventRepository } from '../hub/modes/champions/QVChampionsEventRepository.ts';
+import { QVChampionsService } from '../hub/modes/champions/QVChampionsService.ts';
+import { QVRivalsDAO } from '../hub/modes/rivals/QVRivalsDAO.ts';
+import { QVRivalsEventRepository } from '../hub/modes/rivals/QVRivalsEventRepository.ts';
+import { QVRivalsService } from '../hub/modes/rivals/QVRivalsService.ts';
+import { QVSocialDAO } from '../hub/modes/social/QVSocialDAO.ts';
+import { QVSocialEventRepository } from '../hub/modes/social/QVSocialEventRepository.ts';
+import { QVSocialService } from '../hub/modes/social/QVSocialService.ts';
+import { QVVorthalDAO } from '../hub/modes/vorthal/QVVorthalDAO.ts';
+import { QVVorthalEventRepository } from '../hub/modes/vorthal/QVVorthalEventRepository.ts';
+import { QVVorthalService } from '../hub/modes/vorthal/QVVorthalService.ts';
+import { QVSarvelDAO } from '../hub/sarvel/QVSarvelDAO.ts';
+import { QVSarvelRepository } from '../hub/sarvel/QVSarvelRepository.ts';
+import { QVSarvelService } from '../hub/sarvel/QVSarvelService.ts';
+import { QVAcademyDAO } from '../evolutions/data/QVAcademyDAO.ts';
+import { QVAcademyRepository } from '../evolutions/data/QVAcademyRepository.ts';
+import { QVAcademyService } from '../evolutions/data/QVAcademyService.ts';
 import { QVMyStadiumDAO } from '../hub/stadium/QVMyStadiumDAO.ts';
 import { QVMyStadiumService } from '../hub/stadium/QVMyStadiumService.ts';
 import { QVStadiumMessageConsumer } from '../hub/stadium/QVStadiumMessageConsumer.ts';
+import { QVItemDetailsNavigationController } from '../itemdetails/QVItemDetailsNavigationController.ts';
+import { QVItemDetailsViewController } from '../itemdetails/QVItemDetailsViewController.ts';
 import { QVChemistryDAO } from '../items/chemistry/QVChemistryDAO.ts';
 import { QVChemistryFactory } from '../items/chemistry/QVChemistryFactory.ts';
 import { QVChemistryRepository } from '../items/chemistry/QVChemistryRepository.ts';
@@ -89,6 +114,9 @@ import { QVAppSettingsViewController } from '../signin/settings/QVAppSettingsVie
 import { QVSquadEntityFactory } from '../squads/data/QVSquadEntityFactory.ts';
 import { QVSquadDAO } from '../squads/data/requests/QVSquadDAO.ts';
 import { QVSquadService } from '../squads/data/requests/QVSquadService.ts';
+import { QVStoreDAO } from '../store/data/QVStoreDAO.ts';
+import { QVStoreRepository } from '../store/data/QVStoreRepository.ts';
+import { QVStoreService } from '../store/data/QVStoreService.ts';
 import { QVFirstPartyStoreDAO } from '../store/points/QVFirstPartyStoreDAO.ts';
 import { QVMTXService } from '../store/points/QVMTXService.ts';
 import { QVQuarnMTXItemFactory } from '../store/points/QVQuarnMTXItemFactory.ts';
@@ -102,6 +130,8 @@ import { PopupManager } from '../ui/popups/PopupManager.ts';
 /** Members that exist before the application object does. */
 export function createLoadTimeMembers(): void {
   repositories.ServerSettings = new QVServerSettingsRepository();
+  repositories.Champions = new QVChampionsEventRepository();
+  repositories.Academy = new QVAcademyRepository();
   repositories.Chemistry = new QVChemistryRepository();
   repositories.Item = new QVItemDomainRepository();
   repositories.KeyAttributes = new QVKeyAttributeRepository();
@@ -109,8 +139,12 @@ export function createLoadTimeMembers(): void {
   repositories.PlayerMeta = new QVPlayerMetaRepository();
   repositories.Rarity = new QVItemRarityRepository();
   repositories.RoroDezov = new QVRoroDezovRepository();
+  repositories.Sarvel = new QVSarvelRepository();
+  repositories.Social = new QVSocialEventRepository();
   repositories.Squad = new QVSquadRepository();
+  repositories.Store = new QVStoreRepository();
   repositories.TeamConfig = new QVTeamConfigRepository();
+  repositories.Vorthal = new QVVorthalEventRepository();
   factories.Item = new QVItemEntityFactory();
   factories.Chemistry = new QVChemistryFactory();
   factories.ObjectivesUpdate = new QVObjectivesUpdateFactory();
@@ -131,9 +165,12 @@ function addScreens(): void {
     OnboardingNavigationController,
     QVAppSettingsViewController,
     QVBootFlowNavigationController,
+    QVClubHubViewController,
     QVFunCaptchaViewController,
     QVGameFlowNavigationController,
     QVGettingStartedViewController,
+    QVItemDetailsNavigationController,
+    QVItemDetailsViewController,
     QVLanguageSelectViewController,
     QVLicenseViewController,
     QVLoggedOnConsoleViewController,
@@ -143,6 +180,7 @@ function addScreens(): void {
 
 export function createAccessObjects(): void {
   const seasonQueue = new JWDwenRequestQueueService();
+  const rivalsRepository = new QVRivalsEventRepository();
   services.Authentication = new JWAuthenticationService(new JWAuthenticationDAO());
   const { Authentication, QVBrixRequestQueue } = services;
   accessobjects.Configuration = new QVConfigurationDAO(
@@ -150,12 +188,34 @@ export function createAccessObjects(): void {
     repositories.ServerSettings,
     repositories.Chemistry,
   );
+  accessobjects.Academy = new QVAcademyDAO(
+    Authentication,
+    QVBrixRequestQueue,
+    repositories.Academy,
+    repositories.Item,
+  );
   accessobjects.Captcha = new QVCaptchaDAO(Authentication);
+  accessobjects.Champions = new QVChampionsDAO(
+    Authentication,
+    QVBrixRequestQueue,
+    accessobjects.Configuration,
+    repositories.Champions,
+  );
   accessobjects.Chemistry = new QVChemistryDAO(Authentication, QVBrixRequestQueue, repositories.Chemistry);
   accessobjects.Club = new QVClubDAO(Authentication, repositories.Item.getClub());
+  accessobjects.Sarvel = new QVSarvelDAO(
+    Authentication,
+    QVBrixRequestQueue,
+    repositories.Sarvel,
+    repositories.Champions,
+    rivalsRepository,
+    repositories.Vorthal,
+  );
   accessobjects.Cosmetics = new QVHyperCosmeticsDAO();
   accessobjects.FirstPartyStore = new QVFirstPartyStoreDAO(Authentication, QVBrixRequestQueue);
   accessobjects.Item = new QVItemDAO(Authentication, repositories.Item);
+  accessobjects.Leaderboards = new QVLeaderboardsDAO(Authentication, QVBrixRequestQueue);
+  accessobjects.Messages = new QVMessagesDAO(Authentication);
   accessobjects.MyStadium = new QVMyStadiumDAO(Authentication);
   accessobjects.Objectives = new QVObjectivesDAO(Authentication);
   accessobjects.MetaObjectives = new JWObjectivesDAO(Authentication, seasonQueue);
@@ -167,8 +227,17 @@ export function createAccessObjects(): void {
     QVBrixRequestQueue,
     repositories.PlayerMeta,
   );
+  accessobjects.Rivals = new QVRivalsDAO(
+    Authentication,
+    QVBrixRequestQueue,
+    accessobjects.Configuration,
+    rivalsRepository,
+  );
   accessobjects.ZDC = new QVZedwickDAO(Authentication);
   accessobjects.Squad = new QVSquadDAO(Authentication, repositories.Item, repositories.Squad);
+  accessobjects.Social = new QVSocialDAO(Authentication, QVBrixRequestQueue, repositories.Social);
+  accessobjects.Vorthal = new QVVorthalDAO(Authentication, QVBrixRequestQueue, repositories.Vorthal);
+  accessobjects.Store = new QVStoreDAO(Authentication, QVBrixRequestQueue, repositories.Store);
   accessobjects.Transfers = new QVTransfersDAO(Authentication, QVBrixRequestQueue);
   accessobjects.User = new QVUserDAO(Authentication, QVBrixRequestQueue);
   accessobjects.EventToken = new QVEventTokenDAO(Authentication, QVBrixRequestQueue);
@@ -183,20 +252,35 @@ export function createServices(): void {
     accessobjects.JWConfiguration,
     new JWServerSettingsRepository(),
   );
+  services.Champions = new QVChampionsService(accessobjects.Champions);
+  services.Sarvel = new QVSarvelService(accessobjects.Sarvel);
+  services.Academy = new QVAcademyService(accessobjects.Academy);
   services.Chemistry = new QVChemistryService(accessobjects.Chemistry);
   services.Club = new QVClubService(accessobjects.Club);
   services.Item = new QVItemService(accessobjects.Item, accessobjects.Transfers);
+  services.Leaderboards = new QVLeaderboardsService(accessobjects.Leaderboards);
   services.Localization = new KXLocalizationService(accessobjects.Configuration);
   services.MyStadium = new QVMyStadiumService(accessobjects.MyStadium);
+  services.Messages = new QVMessagesService(accessobjects.Messages);
   services.MTX = new QVMTXService(services.Configuration);
   services.Objectives = new JWObjectivesService(accessobjects.Objectives, accessobjects.MetaObjectives);
   services.QOR = new QORTelemetryService(accessobjects.QOR);
   services.PlayerHealth = new QVPlayerHealthService(accessobjects.PlayerHealth);
   services.PlayerMetaData = new QVPlayerMetaDataService(accessobjects.PlayerMetaDataDAO);
+  services.Rivals = new QVRivalsService(accessobjects.Rivals);
   services.ZDC = new QVZDCService(accessobjects.ZDC, repositories.Item);
+  services.Social = new QVSocialService(accessobjects.Social, services.Configuration);
   services.Squad = new QVSquadService(accessobjects.Squad);
+  services.Vorthal = new QVVorthalService(accessobjects.Vorthal);
   services.User = new QVUserService(accessobjects.User);
   services.EventToken = new QVEventTokenService(accessobjects.EventToken);
+  services.Store = new QVStoreService(
+    accessobjects.Store,
+    services.User,
+    services.Configuration,
+    services.MTX,
+    services.Localization,
+  );
   services.UserSettings = new KXUserSettingsService();
   services.TransferMarket = new QVTransferMarketService(
     getAppMain().getConfigRepository(),
@@ -208,6 +292,7 @@ export function createServices(): void {
     DWEN: new JWOnboardingService(accessobjects.JWUser),
   };
 
+  services.Academy.init();
   services.Club.init();
   services.EventToken.init();
   services.Objectives.init();

@@ -9,6 +9,8 @@ import { QVItemView } from './QVItemView.ts';
 const { FOIL_DYNAMIC, ANIMATION_DYNAMIC, VFX_DYNAMIC } = ItemLayerType;
 const movingLayers: readonly ItemLayerType[] = [FOIL_DYNAMIC, ANIMATION_DYNAMIC, VFX_DYNAMIC];
 
+const reducedMotion = window.matchMedia('(prefers-reduced-motion: reduce)');
+
 function isSwitchedOn(key: ConfigurationKey): boolean {
   return hasAppMain() && getAppMain().getConfigRepository().getConfigBoolean(key);
 }
@@ -26,7 +28,6 @@ export abstract class QVAnimatedItemView extends QVItemView {
 
   /** Whether layers move at all; else still pictures stand in for them. */
   static areSpritesEnabled(): boolean {
-    const isMotionReduced = window.matchMedia('(prefers-reduced-motion: reduce)').matches;
-    return !isMotionReduced && isSwitchedOn(KXConfigurationRepository.KEY_ANIMATED_ITEM_SPRITES_ENABLED);
+    return !reducedMotion.matches && isSwitchedOn(KXConfigurationRepository.KEY_ANIMATED_ITEM_SPRITES_ENABLED);
   }
 }

@@ -59,6 +59,7 @@ export abstract class QVItemView extends KXView {
   renderConcept = true;
   /** Whether injuries and suspensions show. */
   renderRestrictions = true;
+  /** Whether sparks fly, as on a card that evolves. */
   renderSfx = false;
   /** Whether it turns to other faces with all the cards. */
   supportSecondaryViews = true;
@@ -69,6 +70,7 @@ export abstract class QVItemView extends KXView {
   protected readonly assetsLoaded = new KXHashTable<boolean>();
   protected readonly infoStateViewModel = new QVItemInfoStateViewModel(services.UserSettings);
   protected rendered = false;
+  private colors: QVItemRarityColorMapDTO | undefined;
   private background: SharedPicture | undefined;
   private renderClasses: { readonly className: string; readonly element: Element }[] = [];
 
@@ -159,6 +161,8 @@ export abstract class QVItemView extends KXView {
 
   /** Hands the colours to the style sheets. */
   protected applyColors(colors: QVItemRarityColorMapDTO | undefined): void {
+    if (colors === this.colors) return;
+    this.colors = colors;
     const { style } = this.getRootElement();
     for (const [part, property] of Object.entries(colorProperties)) {
       if (colors) style.setProperty(property, toCss(colors[part as keyof typeof colorProperties]));

@@ -1,13 +1,19 @@
-import { QVItemViewFactory } from '../cards/QVItemViewFactory.ts';
-import type { QVItemView } from '../cards/QVItemView.ts';
+import { isPhone } from '../core/appMain.ts';
 import { textEnum } from '../core/base/enums.ts';
 import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
+import { QVSquadEntity } from '../squads/data/records/QVSquadEntity.ts';
+import type { QVSquadSlotEntity } from '../squads/data/records/QVSquadSlotEntity.ts';
 import { el } from '../ui/base/el.ts';
 import type { KXView } from '../ui/base/KXView.ts';
 import { KXTargetActionView } from '../ui/base/KXTargetActionView.ts';
 import { CarouselContainerView } from '../ui/controls/carousel/CarouselContainerView.ts';
 import { CarouselPropertiesDTO } from '../ui/controls/carousel/CarouselPropertiesDTO.ts';
+import { CardSlide } from './CardSlide.ts';
 import './QVItemDetailsView.css';
+
+const CURRENT = 'current';
+/** How many cards there are on either side of the current one: those that show, and one that a finger can draw in. */
+const getReach = (): number => (isPhone() ? 2 : 3);
 
 /** Large cards to swipe through, and below them what can be done with the shown one. */
 export class QVItemDetailsView extends KXTargetActionView {
@@ -17,37 +23,69 @@ export class QVItemDetailsView extends KXTargetActionView {
   });
 
   private _carousel!: CarouselContainerView;
+  private __cards!: HTMLElement;
   private __previous!: HTMLElement;
   private __next!: HTMLElement;
-  private cards: QVItemView[] = [];
+  private slides: readonly CardSlide[] = [];
+  private enableSwiping = true;
   private panel: KXView | undefined;
 
   protected override _generate(): HTMLElement {
     this._carousel = this._own(new CarouselContainerView());
     return el(
       'div.DetailView',
-      el(
+      (this.__cards = el(
         'div.detail-carousel',
         (this.__previous = el('a.alt.btn-flat.tapLeft')),
         this._carousel,
         (this.__next = el('a.alt.btn-flat.tapRight')),
-      ),
+      )),
     );
   }
 
   override init(): void {
     super.init();
     this._carousel.afterChange((index) => {
-      this.showWays(index);
+      this.showCurrent(index);
       this._triggerActions(QVItemDetailsView.Event.INDEX_CHANGE, { index });
     });
   }
 
-  /** Shows the items with the one at the index in front. As many items as before count as the same. */
-  render(items: readonly QVItemEntity[], index: number): void {
-    if (items.length !== this.cards.length) this.populate(items, index);
-    else this._carousel.goTo(index);
-    this.showWays(index);
+  /** Shows the items with the one at the index in front. Squad slots that hold some of them add to their cards. */
+  render(
+    items: readonly QVItemEntity[],
+    index: number,
+    renderRestrictions = true,
+    slots: readonly QVSquadSlotEntity[] = [],
+  ): void {
+    const contents = items.map((item) => ({
+      item,
+      slot: slots.find((slot) => slot.item === item),
+      renderRestrictions,
+    }));
+    if (items.length === this.slides.length) {
+      for (const [position, content] of contents.entries()) this.slides[position]!.setContent(content);
+      this._carousel.goTo(index);
+    } else {
+      this.resetItems();
+      this.slides = contents.map((content) => new CardSlide(content));
+      for (const { element } of this.slides) this._carousel.appendElem(element);
+      this.setupCarousel(index);
+    }
+    this.showCurrent(index);
+    this.toggleCarouselDisplay(true);
+  }
+
+  updateSlide(index: number, item: QVItemEntity, renderRestrictions = true, slot?: QVSquadSlotEntity): void {
+    this.slides[index]?.setContent({ item, slot, renderRestrictions });
+  }
+
+  /** Has the cards from the offset on tell what their players bring to a squad. Only the starting eleven bring anything. */
+  setSlotChemistry(slots: readonly QVSquadSlotEntity[], offset = 0): void {
+    for (const [position, slot] of slots.entries()) {
+      if (slot.isValid() && slot.index < QVSquadEntity.FIELD_PLAYERS)
+        this.slides[offset + position]?.setChemistry(slot);
+    }
   }
 
   appendPanel(panel: KXView): void {
@@ -57,10 +95,21 @@ export class QVItemDetailsView extends KXTargetActionView {
     this.layoutSubviews();
   }
 
+  toggleCarouselDisplay(on: boolean): void {
+    this.__cards.style.display = on ? '' : 'none';
+  }
+
+  /** A carousel that runs already stays as it is, but for its buttons. */
+  toggleCarouselSwiping(on: boolean): void {
+    this.enableSwiping = on;
+    this.toggleClass('no-swiping', !on);
+  }
+
   /** Out of the page a carousel loses its place: the next `render` makes it anew. */
   resetItems(): void {
     this._carousel.teardown();
-    for (const card of this.cards.splice(0)) card.dealloc();
+    for (const slide of this.slides) slide.dealloc();
+    this.slides = [];
   }
 
   override dealloc(): void {
@@ -69,23 +118,26 @@ export class QVItemDetailsView extends KXTargetActionView {
   }
 
   /** A single card needs no carousel. */
-  private populate(items: readonly QVItemEntity[], startIndex: number): void {
-    this.resetItems();
-    this.cards = items.map((item) => {
-      const card = QVItemViewFactory.createLargeItem(item);
-      card.init();
-      card.render(item);
-      this._carousel.appendElem(card.getRootElement());
-      return card;
-    });
-    if (items.length < 2) return;
-    const container = this._carousel.getRootElement();
-    const buttons = { prevButton: this.__previous, nextButton: this.__next };
-    this._carousel.setup(Object.assign(new CarouselPropertiesDTO(), { container, startIndex, ...buttons }));
+  private setupCarousel(startIndex: number): void {
+    if (this.slides.length < 2) return;
+    const properties: Partial<CarouselPropertiesDTO> = {
+      container: this._carousel.getRootElement(),
+      startIndex,
+      prevButton: this.__previous,
+      nextButton: this.__next,
+      touch: this.enableSwiping,
+      mouseDrag: this.enableSwiping,
+    };
+    this._carousel.setup(Object.assign(new CarouselPropertiesDTO(), properties));
   }
 
-  private showWays(index: number): void {
-    this.toggleClass('has-prev', index > 0);
-    this.toggleClass('has-next', index < this.cards.length - 1);
+  private showCurrent(current: number): void {
+    const reach = getReach();
+    for (const [index, slide] of this.slides.entries()) {
+      slide.setVisible(Math.abs(index - current) <= reach);
+      slide.element.classList.toggle(CURRENT, index === current);
+    }
+    this.toggleClass('has-prev', current > 0);
+    this.toggleClass('has-next', current < this.slides.length - 1);
   }
 }

@@ -1,4 +1,6 @@
-const redirectCountries = { AND: ['GB', 'US', 'DE', 'FR', 'ES'], IOS: ['GB', 'US', 'DE', 'FR', 'ES'] };
+/** Where players on consoles buy points in the console's store, and where on the web. */
+const nativeCountries = ['GB', 'DE', 'FR', 'ES'];
+const webCountries = ['US'];
 
 /** The configuration that the app fetches at every start and merges over its own. */
 export const remoteConfig = {
@@ -20,6 +22,9 @@ export const remoteConfig = {
   mtxWebstoreRedirectTileEnabled: true,
   bc: ['BE'],
   scIp: false,
-  externalPurchasing: { native1p: redirectCountries, web1p: redirectCountries },
+  externalPurchasing: {
+    native1p: { AND: nativeCountries, IOS: nativeCountries },
+    web1p: { AND: webCountries, IOS: webCountries },
+  },
   msStoreEndpoints: { QLM27XSX: '/kvaro-points', QLM27XBO: '/kvaro-points' },
 };

@@ -11,7 +11,9 @@ import {
 } from '../football/legends.ts';
 import { nations, type Nation } from '../football/nations.ts';
 import { rarities } from '../football/rarities.ts';
+import { rarityGroups } from '../football/rarityGroups.ts';
 import { stadiumSlots } from '../football/stadiumSlots.ts';
+import { storeCategories } from '../football/storeArticles.ts';
 import { styles } from '../football/styles.ts';
 import { presets } from '../football/tactics.ts';
 
@@ -72,8 +74,10 @@ function footballTexts(otherClubs: readonly Club[], otherLeagues: readonly Leagu
 
 const cardTexts: Texts = Object.fromEntries([
   ...rarities.map(({ id, name }) => [`item.raretype${id}`, name]),
+  ...rarityGroups.map(({ id, name }) => [`Player_Group_${id}`, name]),
   ...styles.map(({ id, name }) => [`playstyles.rorodezov${id}`, name]),
   ['playstyles.invalid.rorodezov0', 'No style'],
+  ...storeCategories.map(({ id, name }) => [`extended.store.category${id}`, name]),
   ...stadiumSlots.map(({ id, name }) => [`extended.stadium.slot${id}`, name]),
   ...formations.map(({ name, displayName }) => [`global.formation.${name}`, displayName]),
   ...presets.map(({ key, name }) => [`IQ_SETTING_PRESET_${key.toUpperCase()}`, name]),

@@ -1,6 +1,6 @@
 import {
   ZDCChallengeType,
-  ZDCEligibilityKey,
+  type ZDCEligibilityKey,
   ZDCEligibilityScope,
   ZDCRepeatabilityMode,
 } from '../../../src/backend/wire/challenges.ts';
@@ -13,7 +13,7 @@ import { nationByCode } from './nations.ts';
 /** What a squad, or a number of its players, has to have. Of several values of a key one is enough. */
 export interface Requirement {
   readonly scope: ZDCEligibilityScope;
-  readonly asks: Readonly<Partial<Record<keyof typeof ZDCEligibilityKey, number | readonly number[]>>>;
+  readonly asks: Readonly<Partial<Record<keyof typeof ZDCEligibilityKey & string, number | readonly number[]>>>;
   /** Of how many players it is asked. */
   readonly count?: number;
 }
@@ -101,8 +101,7 @@ const max = ask(ZDCEligibilityScope.LOWER);
 const exactly = ask(ZDCEligibilityScope.EXACT);
 
 const nation = (...codes: string[]): number[] => codes.map((code) => nationByCode(code).id);
-const league = (...names: string[]): number[] =>
-  names.map((name) => leagues.find((one) => one.name === name)!.id);
+const league = (...names: string[]): number[] => names.map((name) => leagues.find((one) => one.name === name)!.id);
 const club = (...names: string[]): number[] => names.map((name) => clubs.find(({ short }) => short === name)!.id);
 
 /** One of the best cards of a rarity. */
@@ -179,9 +178,11 @@ function makeSets(): ChallengeSet[] {
         [max({ PLAYER_QUALITY: SILVER }), min({ PLAYER_LEVEL: SILVER }, 6)],
         [coins(1200)],
       ),
-      challenge(['Golden hour', 'Gold players only'], [min({ PLAYER_QUALITY: GOLD }), min({ TEAM_RATING: 76 })], [
-        pack(301),
-      ]),
+      challenge(
+        ['Golden hour', 'Gold players only'],
+        [min({ PLAYER_QUALITY: GOLD }), min({ TEAM_RATING: 76 })],
+        [pack(301)],
+      ),
       challenge(
         ['Good company', 'Players who have something in common'],
         [min({ CHEMISTRY_POINTS: 16 }), min({ TEAM_STAR_RATING: 7 })],
@@ -194,9 +195,11 @@ function makeSets(): ChallengeSet[] {
     [START],
     ['House rules', 'It matters how a player came to your club'],
     [
-      challenge(['Mint condition', 'Players who never had another owner'], [min({ FIRST_OWNER_PLAYERS_COUNT: 4 })], [
-        coins(1500),
-      ]),
+      challenge(
+        ['Mint condition', 'Players who never had another owner'],
+        [min({ FIRST_OWNER_PLAYERS_COUNT: 4 })],
+        [coins(1500)],
+      ),
       challenge(
         ['Not for sale', 'Players whom nobody can buy'],
         [min({ PLAYER_TRADABILITY: 1 }, 6), min({ TEAM_RATING: 68 })],
@@ -281,7 +284,13 @@ function makeSets(): ChallengeSet[] {
   add(
     [UPGRADES],
     ['Bronze to silver', 'As often as you like'],
-    [challenge(['Bronze to silver', 'Eleven bronze players for a silver packet'], [max({ PLAYER_QUALITY: BRONZE })], [])],
+    [
+      challenge(
+        ['Bronze to silver', 'Eleven bronze players for a silver packet'],
+        [max({ PLAYER_QUALITY: BRONZE })],
+        [],
+      ),
+    ],
     [pack(201)],
     { mode: UNLIMITED, isHidden: true },
   );
@@ -326,9 +335,11 @@ function makeSets(): ChallengeSet[] {
     [LEAGUES],
     ['Lantern League', 'Short days, long balls'],
     [
-      challenge(['Under the lanterns', 'Four from the league'], [min({ LEAGUE_ID: league('Lantern League') }, 4)], [
-        coins(1000),
-      ]),
+      challenge(
+        ['Under the lanterns', 'Four from the league'],
+        [min({ LEAGUE_ID: league('Lantern League') }, 4)],
+        [coins(1000)],
+      ),
       challenge(
         ['Local derby', 'Two of Penhallow and two of Kestrel'],
         [min({ CLUB_ID: club('Penhallow') }, 2), min({ CLUB_ID: club('Kestrel') }, 2)],
@@ -365,7 +376,11 @@ function makeSets(): ChallengeSet[] {
     [LEAGUES],
     ['Eichenliga', 'Pressing from the first minute'],
     [
-      challenge(['First ninety', 'Three from the league'], [min({ LEAGUE_ID: league('Eichenliga') }, 3)], [coins(1000)]),
+      challenge(
+        ['First ninety', 'Three from the league'],
+        [min({ LEAGUE_ID: league('Eichenliga') }, 3)],
+        [coins(1000)],
+      ),
       challenge(
         ['Oak and iron', 'Four from the league, all of them gold'],
         [min({ LEAGUE_ID: league('Eichenliga', 'Eichenliga F.'), PLAYER_MIN_OVR: 75 }, 4)],
@@ -383,7 +398,11 @@ function makeSets(): ChallengeSet[] {
     [LEAGUES],
     ['Ligue Boréale', 'Fast wingers and cold evenings'],
     [
-      challenge(['North wind', 'Three from the league'], [min({ LEAGUE_ID: league('Ligue Boréale') }, 3)], [coins(1000)]),
+      challenge(
+        ['North wind', 'Three from the league'],
+        [min({ LEAGUE_ID: league('Ligue Boréale') }, 3)],
+        [coins(1000)],
+      ),
       challenge(
         ['Belvédère', 'Two of Corvenay, and a good squad around them'],
         [min({ CLUB_ID: club('Corvenay') }, 2), min({ TEAM_RATING: 77 })],
@@ -497,7 +516,11 @@ function makeSets(): ChallengeSet[] {
     [PLAYERS],
     ['On trial', 'Try a star for seven matches'],
     [
-      challenge(['Medical', 'Everybody without an evolution'], [exactly({ STATUS_IN_EVOLUTIONS: 0 }, 11)], [coins(700)]),
+      challenge(
+        ['Medical', 'Everybody without an evolution'],
+        [exactly({ STATUS_IN_EVOLUTIONS: 0 }, 11)],
+        [coins(700)],
+      ),
       challenge(['Signature', 'Rare cards'], [min({ PLAYER_RARITY: 1 }, 5)], [coins(1500)]),
     ],
     [loan(star(SEASON_REWARD, 0), 7)],
@@ -575,7 +598,9 @@ function makeSets(): ChallengeSet[] {
         [coins(2500)],
         { score: 300 },
       ),
-      challenge(['One for the road', 'Silver players'], [min({ PLAYER_LEVEL: SILVER }, 1)], [coins(1500)], { score: 250 }),
+      challenge(['One for the road', 'Silver players'], [min({ PLAYER_LEVEL: SILVER }, 1)], [coins(1500)], {
+        score: 250,
+      }),
     ],
     [pack(301)],
     { mode: UNLIMITED },

@@ -196,7 +196,7 @@ function makeDefinitions(): Definition[] {
       fields: { assetId, cardassetid: assetId, name, description: '', authenticity: false },
     })),
     token(ItemSubType.FREE_COINS, 'Lucky coins', 5000),
-    token(ItemSubType.FREE_PACK, 'Gold packet', 301),
+    token(ItemSubType.FREE_PACK, 'Gold pack', 301),
     token(ItemSubType.PLAYER_PICK_ITEM, 'One of four', 1),
     token(ItemSubType.DRAFT_TOKEN, 'Draft ticket', 1),
     token(ItemSubType.EVENT_TOKEN_CURRENCY, 'Event tokens', 25, { eventTokenCurrency: 'EVENT_TOKEN_1' }),

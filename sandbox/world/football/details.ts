@@ -16,6 +16,13 @@ const KEEPING = 29;
 /** The same for a goalkeeper's own five, and for speed. */
 const goalkeeperFigures = [0, 1, 2, 3, 5] as const;
 
+/** The attributes behind one figure of a card. */
+export function partsOf(figure: number, isGoalkeeper: boolean): number[] {
+  if (isGoalkeeper && figure === 4) return [0, 1]; // speed
+  const figures: readonly number[] = isGoalkeeper ? goalkeeperFigures : outfieldFigures;
+  return figures.flatMap((one, part) => (one === figure ? (isGoalkeeper ? KEEPING : 0) + part : []));
+}
+
 function limit(value: number): number {
   return Math.min(99, Math.max(5, value));
 }

@@ -5,6 +5,7 @@ import { ItemCardAssetId, ItemPile, ItemState, ItemType } from '../../../src/ite
 import { isConsumable } from '../football/definitions.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Club, DiscardedItem } from '../state/Club.ts';
+import { isEvolving } from '../state/evolvedItem.ts';
 import { discardValue, toItemData, type Item } from '../state/Item.ts';
 import type { World } from '../World.ts';
 
@@ -50,7 +51,9 @@ export function itemActions(world: World): void {
 
   /** What is on offer stays on the transfer list, and what the club uses in the club. */
   const isBound = (item: Item): boolean =>
-    item.state !== ItemState.FREE || market.auctionOf(item)?.state === AuctionTradeStateEnum.ACTIVE;
+    item.state !== ItemState.FREE ||
+    isEvolving(item) ||
+    market.auctionOf(item)?.state === AuctionTradeStateEnum.ACTIVE;
 
   /** Whether the item has moved; a copy in the club changes places with it when the app says so. */
   const move = (club: Club, item: Item, pile: number, { swap, tradeId }: Partial<Move> = {}): boolean => {

@@ -3,8 +3,13 @@ import { SearchSortOrder, SearchSortType, SearchUntradeables } from '../../../sr
 import { ItemPile, ItemType } from '../../../src/items/enums/itemEnums.ts';
 import { attributesOf } from '../football/details.ts';
 import { cardByDefinition } from '../football/cards.ts';
+import { challengeSets } from '../football/challenges.ts';
 import { definitionById, definitions, isConsumable, type Definition } from '../football/definitions.ts';
+import { Refusal } from '../Refusal.ts';
+import { isAvailable, scoreOf } from '../state/challengeRules.ts';
 import type { Club } from '../state/Club.ts';
+import { fitsEvolutions } from '../state/evolutionRules.ts';
+import { currentDefinition } from '../state/evolvedItem.ts';
 import { discardValue, makeItem, toItemData, type Item } from '../state/Item.ts';
 import { fits, fitsFoil, toNumbers, type ItemFilter } from '../state/itemFilter.ts';
 import type { World } from '../World.ts';
@@ -65,15 +70,29 @@ function searchClub(club: Club, words: Words): Item[] {
     (item) =>
       inPiles.includes(item.pile) &&
       !isConsumable(item.definition) &&
-      fits(item.definition, filter) &&
+      fits(currentDefinition(item), filter) &&
+      fitsEvolutions(item, words) &&
       isWanted(item, words),
   );
   const key = (item: Item): number => {
     if (words.acquiredDate) return item.timestamp;
-    return words.sortBy === SearchSortType.RATING ? item.definition.rating : discardValue(item);
+    return words.sortBy === SearchSortType.RATING ? currentDefinition(item).rating : discardValue(item);
   };
   const direction = (words.acquiredDate ?? words.sort) === SearchSortOrder.ASCENDING ? 1 : -1;
   return found.toSorted((one, other) => direction * (key(one) - key(other)) || one.id - other.id);
+}
+
+/** Players by what they are worth to a challenge that takes them without a squad. */
+function searchForChallenge(club: Club, words: Words): object[] {
+  const challenge = challengeSets()
+    .flatMap((set) => set.challenges)
+    .find(({ id }) => id === Number(words.zdcChallengeId));
+  if (!challenge) throw new Refusal(404, 'There is no such challenge');
+  const direction = words.sort === SearchSortOrder.ASCENDING ? 1 : -1;
+  return searchClub(club, { ...words, type: 'player' })
+    .filter(isAvailable)
+    .map((item) => ({ ...toItemData(item), gradingScore: scoreOf(challenge, item) }))
+    .toSorted((one, other) => direction * (one.gradingScore - other.gradingScore));
 }
 
 /** The club's consumables: one row for all copies of a kind. */
@@ -124,11 +143,9 @@ export function items(world: World): void {
   world.game('POST', '/club', ({ club, body }) => {
     const words = body as Words;
     const start = Number(words.start ?? 0);
-    return {
-      itemData: searchClub(club, words)
-        .slice(start, start + Number(words.count))
-        .map(toItemData),
-    };
+    const end = start + Number(words.count);
+    if (words.zdcChallengeId) return { itemData: searchForChallenge(club, words).slice(start, end) };
+    return { itemData: searchClub(club, words).slice(start, end).map(toItemData) };
   });
 
   world.game('GET', '/club/consumables/development', ({ club }) => ({ itemData: consumableStacks(club) }));

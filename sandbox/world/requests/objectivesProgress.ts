@@ -17,6 +17,9 @@ const lengthOf = (value: unknown) => (Array.isArray(value) ? value.length : 0);
 const countMoved = ({ itemData }: Record<string, unknown>) =>
   (itemData as { success: boolean }[]).filter(({ success }) => success).length;
 
+/** Players can be handed in without completing a challenge, or not be taken at all. */
+const countCompleted = ({ grantedChallengeAwards }: Record<string, unknown>) => (grantedChallengeAwards ? 1 : 0);
+
 /** Which requests bring objectives forward. */
 const rules: readonly Rule[] = [
   { method: 'PUT', path: /^\/item(\/resource)?$/, deed: 'move', times: countMoved },
@@ -26,7 +29,8 @@ const rules: readonly Rule[] = [
   { method: 'PUT', path: /^\/auctionhouse\/relist$/, deed: 'list', times: ({ tradeIdList }) => lengthOf(tradeIdList) },
   { method: 'PUT', path: /^\/squad\/\d+$/, deed: 'save squad', times: (_, { players }) => (players ? 1 : 0) },
   { method: 'POST', path: /^\/stadium$/, deed: 'dress stadium' },
-  { method: 'PUT', path: /^\/sbs\/challenge\/\d+$/, deed: 'challenge' },
+  { method: 'PUT', path: /^\/sbs\/challenge\/\d+$/, deed: 'challenge', times: countCompleted },
+  { method: 'POST', path: /^\/sbs\/challenge\/\d+\/item\/submit$/, deed: 'challenge', times: countCompleted },
   { method: 'POST', path: /^\/academy\/v2\/slots\/reward\/\d+$/, deed: 'evolve' },
   { method: 'POST', path: /^\/qv\/delete\//, deed: 'discard', times: ({ items }) => lengthOf(items), isSilent: true },
   { method: 'DELETE', path: /^\/item\//, deed: 'discard', times: ({ items }) => lengthOf(items), isSilent: true },

@@ -71,12 +71,13 @@ export function playerPicks(world: World): void {
     const token = tokenOf(club, path.itemId);
     const { subtype, fields } = token.definition;
     if (subtype === ItemSubType.FREE_COINS) club.balances[GameCurrency.COINS]! += Number(fields.amount);
-    if (subtype === ItemSubType.FREE_PACK) club.recoveredPacks += 1;
+    if (subtype === ItemSubType.FREE_PACK) club.store.addPacks(Number(fields.amount));
     if (subtype === ItemSubType.DRAFT_TOKEN) club.balances[GameCurrency.DRAFT_TOKEN]! += Number(fields.amount);
     if (subtype === ItemSubType.EVENT_TOKEN_CURRENCY) {
       const currency = String(fields.eventTokenCurrency);
       club.balances[currency] = (club.balances[currency] ?? 0) + Number(fields.amount);
     }
+    if (subtype === ItemSubType.ACADEMY_UNLOCK_TOKEN) club.evolutions.at(world.clock.seconds()).unlock();
     const { season } = world.progressOf(club.personaId);
     if (subtype === ItemSubType.FREE_XP) season.catchUp().points += Number(fields.amount);
     if (subtype === ItemSubType.PREMIUM_PASS_TOKEN) season.redeemedPasses += 1;

@@ -1,3 +1,5 @@
+import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
+import { PlayerHealthStatId } from '../../../src/backend/wire/playStats.ts';
 import { GAME_NAME } from '../../../src/core/constants/appConstants.ts';
 import { GameCurrency } from '../../../src/core/constants/GameCurrency.ts';
 import { pointsProducts } from '../../../src/platform/browser/pointsProducts.ts';
@@ -13,10 +15,13 @@ interface Receipt {
 interface Purchase {
   /** From the mobile store; without one the points were bought elsewhere and wait to be claimed. */
   readonly androidReceipt?: { readonly receipt: string };
+  /** From a console maker: proves whose purchases are to be claimed. */
+  readonly authToken?: string;
 }
 
 function credit(club: Club, points: number): void {
   club.balances[GameCurrency.POINTS] = (club.balances[GameCurrency.POINTS] ?? 0) + points;
+  club.playStats[PlayerHealthStatId.POINTS_PURCHASED]!.current += points;
 }
 
 function recordPurchase(club: Club, { orderId, productId }: Receipt): void {
@@ -30,10 +35,15 @@ function recordPurchase(club: Club, { orderId, productId }: Receipt): void {
 /** Points that were paid for with money, wherever that was. */
 export function points(world: World): void {
   world.inGameSession('PUT', `/qv/v4/game/${GAME_NAME}/store/transaction`, ({ club, body }) => {
-    const { androidReceipt } = body as Purchase;
+    const { androidReceipt, authToken } = body as Purchase;
     if (androidReceipt) {
       recordPurchase(club, JSON.parse(androidReceipt.receipt) as Receipt);
       return {};
+    }
+    const owner = authToken && world.consoles.getOwner(authToken);
+    if (authToken && !owner) throw new Refusal(BrixErrorCode.QV_BAD_REQUEST, 'Nobody issued this code');
+    if (owner && owner !== club.personaId) {
+      throw new Refusal(BrixErrorCode.ACCOUNT_MISMATCH, 'The console account belongs to someone else');
     }
     const entitlementAwarded = club.unclaimedPoints > 0;
     credit(club, club.unclaimedPoints);

@@ -32,7 +32,7 @@ export function userInfo(world: World): void {
         unopenedPacks: club.unopenedPacks(),
       },
       squad: squad && club.squads.toData(squad),
-      academyNotificationsCount: 0,
+      academyNotificationsCount: club.evolutions.at(world.clock.seconds()).ended.length,
       onboardingClientData: { entries: [{ key: OnboardingState.IS_ONBOARDING_COMPLETE, value: 1 }] },
       isPlayerPicksTemporaryStorageNotEmpty: club.picks !== undefined,
       hasMetaRewardsToBeGranted: world.progressOf(persona.id).season.catchUp().waiting.length > 0,

@@ -3,8 +3,10 @@ import { PlayerHealthStatId } from '../../../src/backend/wire/playStats.ts';
 import { GameCurrency } from '../../../src/core/constants/GameCurrency.ts';
 import { ItemPile } from '../../../src/items/enums/itemEnums.ts';
 import { isConsumable, type Definition } from '../football/definitions.ts';
+import { EvolutionBook } from './EvolutionBook.ts';
 import type { Item } from './Item.ts';
 import { SquadBook } from './SquadBook.ts';
+import { StoreBook } from './StoreBook.ts';
 
 export interface PlayStat {
   current: number;
@@ -47,12 +49,12 @@ export class Club {
   readonly pointsOrders = new Set<string>();
   /** Points that were bought outside the app and not credited yet. */
   unclaimedPoints = 0;
-  preOrderPacks = 0;
-  recoveredPacks = 0;
+  readonly store = new StoreBook();
 
   /** Everything that the persona owns, by id; an item's pile says where it lies. */
   readonly items = new Map<number, Item>();
   readonly squads = new SquadBook(this);
+  readonly evolutions = new EvolutionBook(this);
   /** What dresses the stadium: item ids by their slots. */
   readonly stadium = new Map<number, number>();
   discarded: DiscardedItem[] = [];
@@ -86,7 +88,7 @@ export class Club {
   }
 
   unopenedPacks(): object {
-    return { preOrderPacks: this.preOrderPacks, recoveredPacks: this.recoveredPacks };
+    return { preOrderPacks: 0, recoveredPacks: this.store.packs.length };
   }
 
   /** What came in of each event token in its current period. */

@@ -1,7 +1,9 @@
 import { CosmeticType, ItemPile, ItemState, ItemType } from '../../../src/items/enums/itemEnums.ts';
 import type { Definition } from '../football/definitions.ts';
 import { discardPrice, priceLimits } from '../football/prices.ts';
+import { groupsOf } from '../football/rarityGroups.ts';
 import { DEFAULT_GOALKEEPER_STYLE, DEFAULT_STYLE } from '../football/styles.ts';
+import { evolutionFields, type Evolved } from './evolvedItem.ts';
 
 /** One copy of an item. */
 export interface Item {
@@ -24,6 +26,7 @@ export interface Item {
   injury?: { readonly type: string; readonly games: number };
   /** The kind of its shine, when it has one. */
   foil?: number;
+  evolved?: Evolved;
 }
 
 export function makeItem(id: number, definition: Definition, timestamp: number, changes: Partial<Item> = {}): Item {
@@ -73,7 +76,7 @@ export function toItemData(item: Item): Record<string, unknown> {
     itemState: item.state,
     pile: item.pile,
     timestamp: item.timestamp,
-    groups: [],
+    groups: groupsOf(definition.rarity),
     owners: item.owners,
     untradeable: isUntradeable,
     lastSalePrice: item.lastSalePrice,
@@ -89,6 +92,7 @@ export function toItemData(item: Item): Record<string, unknown> {
     nation: definition.nationId,
     ...definition.fields,
     ...(definition.type === ItemType.PLAYER && playerFields(item)),
+    ...evolutionFields(item),
     ...(item.foil && { hyperCosmetics: { [CosmeticType.Foil]: item.foil } }),
     ...(loan && { loansInfo: { loanType: 'MATCH_LOAN', loanValue: loan }, contract: loan }),
   };

@@ -44,6 +44,7 @@ export class Progress {
     if (times <= 0) return;
     this.objectives.count(deed, times);
     this.season.catchUp().groups.count(deed, times);
+    this.club.evolutions.at(this.clock.seconds()).count(deed, times);
   }
 
   earn(points: number): void {

@@ -4,6 +4,7 @@ import { definitionById, type Definition } from '../football/definitions.ts';
 import { Refusal } from '../Refusal.ts';
 import { squadChemistry, squadRating } from './chemistry.ts';
 import type { Club } from './Club.ts';
+import { currentDefinition } from './evolvedItem.ts';
 import { makeItem, toItemData } from './Item.ts';
 
 /** An item in a squad: one of the club's, or a planned one that the club doesn't have. */
@@ -157,11 +158,12 @@ export class SquadBook {
     }
   }
 
-  private definitionOf({ id, dream }: SquadItem): Definition | undefined {
-    return dream ? definitionById(id) : this.club.items.get(id)?.definition;
+  definitionOf({ id, dream }: SquadItem): Definition | undefined {
+    const item = this.club.items.get(id);
+    return dream ? definitionById(id) : item && currentDefinition(item);
   }
 
-  private itemData({ id, dream }: SquadItem): object {
+  itemData({ id, dream }: SquadItem): object {
     const item = this.club.items.get(id);
     if (item && !dream) return toItemData(item);
     const planned = dream ? definitionById(id) : undefined;

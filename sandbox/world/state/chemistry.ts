@@ -6,35 +6,70 @@ import { PlayerPosition } from '../../../src/items/enums/itemEnums.ts';
 
 const STARTERS = 11;
 const MOST_POINTS = 3;
+/** The rarity whose players count twice for their league. */
+const LATE_EDITION = 5;
 /** How many players of one club, league or nation earn a point each. */
 const steps = { club: [2, 4, 6], league: [3, 6, 9], nation: [2, 5, 8] } as const;
 
 const firstTeams = new Map(clubLinks.flatMap(({ teamId, linkedTeams }) => linkedTeams.map((team) => [team, teamId])));
 
-function bondsOf({ teamId, leagueId, nationId }: Definition): readonly (readonly [keyof typeof steps, number])[] {
-  return [
-    ['club', firstTeams.get(teamId) ?? teamId],
-    ['league', leagueId],
-    ['nation', nationId],
-  ];
+/** Someone in a squad, as far as chemistry goes. */
+export type SquadMember = Pick<Definition, 'teamId' | 'leagueId' | 'nationId' | 'positions' | 'rarity'>;
+
+interface Bond {
+  readonly kind: keyof typeof steps;
+  readonly id: number;
+  /** For how many players it counts. */
+  readonly weight: number;
+}
+
+const isLegend = ({ teamId }: SquadMember) => teamId === LEGENDS_CLUB_ID;
+const isHero = ({ teamId }: SquadMember) => teamId === HEROES_CLUB_ID;
+
+/** The team that stands for a club: its women and men count as one. */
+export function firstTeamOf(teamId: number): number {
+  return firstTeams.get(teamId) ?? teamId;
+}
+
+/** A stand-in of a challenge may have no club, league or nation, which then ties it to nobody. */
+function bondsOf(member: SquadMember): Bond[] {
+  const { teamId, leagueId, nationId, rarity } = member;
+  const nation: Bond = { kind: 'nation', id: nationId, weight: isLegend(member) ? 2 : 1 };
+  const league: Bond = { kind: 'league', id: leagueId, weight: isHero(member) || rarity === LATE_EDITION ? 2 : 1 };
+  const club: Bond = { kind: 'club', id: firstTeamOf(teamId), weight: 1 };
+  const bonds = [nation];
+  if (!isLegend(member)) bonds.push(league);
+  if (!isLegend(member) && !isHero(member)) bonds.push(club);
+  return bonds.filter(({ id }) => id > 0);
+}
+
+/** The points of each starter, from 0 to 3. Nobody earns or brings any out of position. */
+export function playerChemistry(formation: string, players: readonly (SquadMember | undefined)[]): number[] {
+  const { places } = formationByName(formation);
+  const starters = players.slice(0, STARTERS).map((player, slot) => {
+    const position = PlayerPosition[typeOfPlace(places[slot]!)]!;
+    return player?.positions.includes(position) ? player : undefined;
+  });
+  const counts = new Map<string, number>();
+  for (const { kind, id, weight } of starters.flatMap((player) => (player ? bondsOf(player) : []))) {
+    counts.set(`${kind} ${id}`, (counts.get(`${kind} ${id}`) ?? 0) + weight);
+  }
+  const legends = starters.filter((player) => player && isLegend(player)).length;
+  return starters.map((player) => {
+    if (!player) return 0;
+    if (isLegend(player) || isHero(player)) return MOST_POINTS;
+    const points = bondsOf(player).flatMap(({ kind, id }) => {
+      // A legend belongs to every league.
+      const count = counts.get(`${kind} ${id}`)! + (kind === 'league' ? legends : 0);
+      return steps[kind].filter((step) => count >= step);
+    });
+    return Math.min(MOST_POINTS, points.length);
+  });
 }
 
 /** The chemistry of a squad's starters, from 0 to 33, as the back end keeps it with a squad. */
-export function squadChemistry(formation: string, players: readonly (Definition | undefined)[]): number {
-  const { places } = formationByName(formation);
-  const inPosition = players.slice(0, STARTERS).filter((player, slot) => {
-    const position = PlayerPosition[typeOfPlace(places[slot]!)]!;
-    return player?.positions.includes(position);
-  }) as Definition[];
-  const counts = new Map<string, number>();
-  for (const bond of inPosition.flatMap(bondsOf)) {
-    counts.set(bond.join(), (counts.get(bond.join()) ?? 0) + 1);
-  }
-  return inPosition.reduce((sum, player) => {
-    if (player.teamId === LEGENDS_CLUB_ID || player.teamId === HEROES_CLUB_ID) return sum + MOST_POINTS;
-    const points = bondsOf(player).flatMap((bond) => steps[bond[0]].filter((step) => counts.get(bond.join())! >= step));
-    return sum + Math.min(MOST_POINTS, points.length);
-  }, 0);
+export function squadChemistry(formation: string, players: readonly (SquadMember | undefined)[]): number {
+  return playerChemistry(formation, players).reduce((sum, points) => sum + points, 0);
 }
 
 /** The rating of a squad: better players count a little more, and so does a bench. */

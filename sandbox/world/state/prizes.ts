@@ -32,7 +32,7 @@ export function showAwards(awards: readonly Award[]): object[] {
 function put(club: Club, { type, value, loan }: Award, mint: Mint): Item | undefined {
   if (type === RewardType.ITEM) return club.add(mint.make(value, { isUntradeable: true, loan }), ItemPile.PURCHASED);
   if (type === RewardType.COIN) club.coins += value;
-  if (type === RewardType.PACK) club.recoveredPacks += 1;
+  if (type === RewardType.PACK) club.store.addPacks(value);
   if (type.startsWith('event_token_')) {
     const currency = type.toUpperCase();
     club.balances[currency] = (club.balances[currency] ?? 0) + value;

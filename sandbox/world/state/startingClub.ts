@@ -11,6 +11,7 @@ import type { Club } from './Club.ts';
 import type { Item } from './Item.ts';
 import type { Market } from './Market.ts';
 import type { Mint } from './Mint.ts';
+import { beginEvolutions } from './startingEvolutions.ts';
 import type { Squad, SquadItem } from './SquadBook.ts';
 
 /** What a club is filled from. */
@@ -116,7 +117,8 @@ function fillWholeClub(club: Club, sources: Sources, now: number): void {
     EVENT_TOKEN_1: 120,
     EVENT_TOKEN_2: 3,
   });
-  club.recoveredPacks = 2;
+  club.store.addPacks(301);
+  club.store.addPacks(303);
 
   const wanted = [
     ...pickPlayers(random, CLUB_PLAYERS * 0.28, [82, 99]),
@@ -153,6 +155,7 @@ function fillWholeClub(club: Club, sources: Sources, now: number): void {
   fillPiles(club, sources, random, players, now);
   listForSale(club, market);
   watchSome(club, market);
+  beginEvolutions(club, now);
 }
 
 function fillPiles(club: Club, { mint }: Sources, random: Random, players: readonly Item[], now: number): void {
@@ -204,7 +207,7 @@ function watchSome(club: Club, market: Market): void {
 /** A club of today: a starter squad and a few coins. */
 function fillNewClub(club: Club, { mint }: Sources): void {
   club.coins = 5000;
-  club.recoveredPacks = 3;
+  club.store.addPacks(301, 3);
   const random = new Random(club.personaId);
   const players = [...pickPlayers(random, 60, [66, 76]), ...pickPlayers(random, 4, [77, 80])];
   const items = players.map((definition) => mint.make(definition, { isUntradeable: true }));

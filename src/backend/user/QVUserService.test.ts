@@ -97,7 +97,10 @@ test('hands out everything that a signed-in app starts with', async () => {
   expect(user).toMatchObject({ tradeAccess: TradeAccessLevel.ALLOWED, isLootboxRestricted: false });
   expect(user.coins.amount).toBeGreaterThan(0);
   expect(services.EventToken.getPeriodEarnedCurrent('EVENT_TOKEN_1')).toBe(20);
-  expect(heard).toEqual([[AppNotification.USER_MASS_INFO, { squad: expect.objectContaining({ formation: 'f433a' }) }]]);
+  expect(heard).toEqual([
+    [AppNotification.ACADEMY_UPDATE, { unread: 1 }],
+    [AppNotification.USER_MASS_INFO, { squad: expect.objectContaining({ formation: 'f433a' }) }],
+  ]);
 
   const club = back.world.clubOf(user.getSelectedPersona()!.id);
   const unassigned = club.inPile(ItemPile.PURCHASED).map(({ id }) => id);

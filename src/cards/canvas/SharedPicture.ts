@@ -1,13 +1,27 @@
 /** How many pictures are kept: some screens full of cards. */
 const CAPACITY = 400;
+/** How many load at a time of those that nobody sees yet. */
+const PARALLEL_LOADS = 4;
 
 const pictures = new Map<string, SharedPicture>();
 const waiting = new Set<SharedPicture>();
-let isWorkingOff = false;
+let idleLoads = 0;
+
+function loadWhenIdle(): void {
+  if (idleLoads === PARALLEL_LOADS) return;
+  idleLoads += 1;
+  requestIdleCallback(async () => {
+    const [next] = waiting;
+    next?.start();
+    await next?.loaded.catch(() => {});
+    idleLoads -= 1;
+    if (waiting.size > 0) loadWhenIdle();
+  });
+}
 
 /**
  * A picture for canvases. Cards have shells, flags and crests in common, so that each address is loaded once. What is not
- * on screen yet loads one by one, while there is nothing else to do.
+ * on screen yet loads bit by bit, while there is nothing else to do.
  */
 export class SharedPicture {
   readonly loaded: Promise<HTMLImageElement>;
@@ -31,21 +45,11 @@ export class SharedPicture {
       };
     });
     waiting.add(this);
-    if (!isWorkingOff) requestIdleCallback(SharedPicture.loadNext);
-    isWorkingOff = true;
+    loadWhenIdle();
   }
 
   /** Loads it now. */
   start(): void {
     if (waiting.delete(this)) this.image.src = this.address;
   }
-
-  private static readonly loadNext = (): void => {
-    const [next] = waiting;
-    isWorkingOff = next !== undefined;
-    if (!next) return;
-    next.start();
-    const goOn = (): void => void requestIdleCallback(SharedPicture.loadNext);
-    next.loaded.then(goOn, goOn);
-  };
 }

@@ -1,4 +1,5 @@
 import '../../ui/style/style.ts';
+import { AuctionBidStateEnum, AuctionTradeStateEnum } from '../../backend/wire/market.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { UIDeviceTypes, UIItemInfoState } from '../../core/constants/interfaceEnums.ts';
 import { AcademyStatEnum } from '../../items/enums/AcademyStatEnum.ts';
@@ -9,6 +10,7 @@ import {
   PlayerPosition,
   TacticPlayerVariation,
 } from '../../items/enums/itemEnums.ts';
+import { QVAuctionEntity } from '../../items/records/auctions/QVAuctionEntity.ts';
 import type { ItemRecord } from '../../items/records/ItemRecord.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
@@ -20,6 +22,7 @@ import type { QVPlayerItemView } from '../players/QVPlayerItemView.ts';
 import { QVSmallPlayerItemView } from '../players/QVSmallPlayerItemView.ts';
 import { QVItemViewFactory } from '../QVItemViewFactory.ts';
 import { openSandbox } from './openSandbox.ts';
+import { createThingSections } from './things.ts';
 import '../../ui/gallery/gallery.css';
 import './cards.css';
 
@@ -28,7 +31,7 @@ const choice = new URLSearchParams(location.search);
 const layout = choice.get('layout') ?? (innerWidth < 900 ? UIDeviceTypes.PHONE : UIDeviceTypes.LANDSCAPE);
 const lang = choice.get('lang') ?? 'en';
 
-await openSandbox(lang);
+const items = await openSandbox(lang);
 document.documentElement.lang = lang;
 document.documentElement.dir = services.Localization.locale.direction;
 document.body.className = layout;
@@ -56,6 +59,16 @@ const gold = pick(1, 86);
 const injury = { injuryType: 'leg', injuryGames: 3 };
 const now = Math.floor(Date.now() / 1000);
 
+/** The player on the market, where the user leads or has bought. */
+function traded(tradeState: AuctionTradeStateEnum): QVItemEntity {
+  const item = own(gold);
+  const bidState = AuctionBidStateEnum.HIGHEST;
+  item.setAuctionData(
+    new QVAuctionEntity({ tradeId: '5', tradeState, bidState, expires: 3600, timestamp: Date.now() }),
+  );
+  return item;
+}
+
 const kinds: [string, QVItemEntity][] = [
   ['Bronze', own(pick(0, 60))],
   ['Bronze, rare', own(pick(1, 60))],
@@ -70,6 +83,7 @@ const kinds: [string, QVItemEntity][] = [
   ['League hero', own(pick(15, 88))],
   ['Legend', own(pick(12, 94))],
   ['Evolved', own(gold, { academyAttributes: [{ id: AcademyStatEnum.RARITY, totalBonus: 20 }] })],
+  ['Unknown', own(gold, { rareflag: 77 })],
 ];
 
 const states: [string, QVItemEntity][] = [
@@ -84,6 +98,8 @@ const states: [string, QVItemEntity][] = [
   ['Hidden figures', own(gold, { hyperCosmetics: { [CosmeticType.HiddenStats]: 1 } })],
   ['Style', own(gold, { roroDezov: 251 })],
   ['Play styles', own(gold, { iconTraits: [0, 7, 21, 29, 34, 17] })],
+  ['Leading bid', traded(AuctionTradeStateEnum.ACTIVE)],
+  ['Won', traded(AuctionTradeStateEnum.CLOSED)],
   ['Planned', own(gold, { concept: true })],
   ['Empty', new QVNullItemEntity()],
 ];
@@ -140,6 +156,7 @@ const sections: [string, ...Child[]][] = [
     'Small faces',
     ...[84, 66, 56].map((width) => line(...faces.map((face) => card(QVSmallPlayerItemView, turned, width, face)))),
   ],
+  ...createThingSections(items),
 ];
 
 document.body.append(

@@ -60,8 +60,18 @@ test('waits with the drawing until it comes on screen', async () => {
 test.each([
   ['a loan', { loansInfo: { loanType: 'MATCH_LOAN', loanValue: 5 } }, 'loan', '*cards.cardfront.loan5'],
   ['a time', { loansInfo: { loanType: 'USER_TIME_LIMIT_LOAN', loanValue: 9 } }, 'clock-icon', ''],
-  ['an evolution', { academyAttributes: [{ id: AcademyStatEnum.ACTIVE_IN_ACADEMY, totalBonus: 1 }] }, 'academy-active', ''],
-  ['an evolution that is over', { academyAttributes: [{ id: AcademyStatEnum.OVR, totalBonus: 88 }] }, 'academy-graduate', ''],
+  [
+    'an evolution',
+    { academyAttributes: [{ id: AcademyStatEnum.ACTIVE_IN_ACADEMY, totalBonus: 1 }] },
+    'academy-active',
+    '',
+  ],
+  [
+    'an evolution that is over',
+    { academyAttributes: [{ id: AcademyStatEnum.OVR, totalBonus: 88 }] },
+    'academy-graduate',
+    '',
+  ],
 ] as const)('has a tag for %s, and none for the next player', (_, changes, className, text) => {
   const card = showCard(new QVLargePlayerItemView(), createPlayer(changes));
   const tag = card.getRootElement().querySelector('.qv-item-player-state-indicator-view')!;
@@ -94,14 +104,20 @@ test('looks like a plan for a player whom the club lacks, unless it is told not 
 });
 
 test('names the position in the squad only where the player can play', () => {
-  const card = showCard(new QVSmallPlayerItemView(), createPlayer(), { generalPosition: PlayerPosition.CF, inPossiblePosition: true });
+  const card = showCard(new QVSmallPlayerItemView(), createPlayer(), {
+    generalPosition: PlayerPosition.CF,
+    inPossiblePosition: true,
+  });
   expect(read(card, '.position')).toBe(`*extendedPlayerInfo.positions.position${PlayerPosition.CF}`);
   card.render(createPlayer(), { generalPosition: PlayerPosition.CF, inPossiblePosition: false });
   expect(read(card, '.position')).toBe(`*extendedPlayerInfo.positions.position${PlayerPosition.ST}`);
 });
 
 test('a signed card keeps its figures to itself', () => {
-  const card = showCard(new QVLargePlayerItemView(), createPlayer({ hyperCosmetics: { [CosmeticType.HiddenStats]: 1 } }));
+  const card = showCard(
+    new QVLargePlayerItemView(),
+    createPlayer({ hyperCosmetics: { [CosmeticType.HiddenStats]: 1 } }),
+  );
   const name = card.getRootElement().querySelector('.name')!;
   const figures = card.getRootElement().querySelector<HTMLElement>('.item-view--player-stats')!;
   const isSigned = (): boolean => name.classList.contains('hidden-stats-signature-font');

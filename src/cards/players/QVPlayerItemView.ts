@@ -1,6 +1,6 @@
 import { UIItemInfoState } from '../../core/constants/interfaceEnums.ts';
 import { DOMKit } from '../../core/utils/DOMKit.ts';
-import { ItemPile, ItemViewSize, type PlayerPosition } from '../../items/enums/itemEnums.ts';
+import { ItemPile, ItemRarity, ItemViewSize, type PlayerPosition } from '../../items/enums/itemEnums.ts';
 import { QVLocalizationUtil } from '../../items/QVLocalizationUtil.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { Color, QVItemRarityColorMapDTO } from '../../items/reference/QVItemRarityColorMapDTO.ts';
@@ -14,18 +14,17 @@ import { QVItemCanvasDTO } from '../canvas/QVItemCanvasDTO.ts';
 import type { CardSlot } from '../CardSlot.ts';
 import { QVAnimatedItemView } from '../QVAnimatedItemView.ts';
 import { QVItemView } from '../QVItemView.ts';
-import { conceptRarity } from './conceptRarity.ts';
 import { PlayerBioFaceView } from './faces/PlayerBioFaceView.ts';
 import type { ChemistryBreakdown, PlayerFaceView, PlayerOnCard } from './faces/PlayerFaceView.ts';
 import { PlayerStatsFaceView } from './faces/PlayerStatsFaceView.ts';
 import { PlayerStrengthFaceView } from './faces/PlayerStrengthFaceView.ts';
 import { PlayerStyleFaceView } from './faces/PlayerStyleFaceView.ts';
 import { PlayerTraitsFaceView } from './faces/PlayerTraitsFaceView.ts';
-import { getPlayerLayers, type PlayerLayer } from './playerLayers.ts';
+import { getPlayerLayers, isTraitKey, type PlayerLayer } from './playerLayers.ts';
 import { placeOnCard } from './playerLayouts.ts';
 import { QVItemPlayerCanvasView } from './QVItemPlayerCanvasView.ts';
 import { QVItemPlayerStateIndicatorView } from './QVItemPlayerStateIndicatorView.ts';
-import { showStyleIcon } from './styleIcon.ts';
+import { conceptRarity, unknownRarity } from './substituteRarities.ts';
 import './QVPlayerItemView.css';
 
 type SideState = Exclude<UIItemInfoState, typeof UIItemInfoState.MAIN>;
@@ -41,21 +40,20 @@ const faces: Readonly<Record<SideState, new () => PlayerFaceView>> = {
 
 const BLACK: Color = { r: 0, g: 0, b: 0 };
 
+function createSlot({ place, cosmetic }: PlayerLayer): QVItemCanvasDTO {
+  if (cosmetic === undefined || !QVAnimatedItemView.isMoving(cosmetic)) return new QVItemCanvasDTO(place);
+  const slot = new QVItemAnimationCanvasDTO({ ...place, dynamic: true });
+  slot.shouldLoop = QVAnimatedItemView.shouldEnableAnimationLooping(cosmetic);
+  return slot;
+}
+
 /** What the cards of players share, whatever their size. */
 export abstract class QVPlayerItemView extends QVAnimatedItemView {
-  static readonly OWNERSHIP_BADGE_CLASSES = Object.freeze({
-    HYPER_RARE_FIRST_OWNED: 'hyper-rare-sticker hyper-rare-sticker--first-owned',
-    HYPER_RARE: 'hyper-rare-sticker',
-    FIRST_OWNER: 'voq_icon icon_chemistry_first_owner',
-  });
-
   protected override _canvas!: QVItemPlayerCanvasView;
   protected __mainView!: HTMLElement;
   private _statusIndicator!: QVItemPlayerStateIndicatorView;
   private __rating!: HTMLElement;
   private __position!: HTMLElement;
-  private __style!: HTMLElement;
-  private __ownership!: HTMLElement;
   private __name!: HTMLElement;
   private chemistryPoints: KXView | undefined;
   private player: PlayerOnCard | undefined;
@@ -72,8 +70,6 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
         'div.qv-item-view--main',
         (this.__rating = el('div.rating')),
         (this.__position = el('div.position')),
-        (this.__style = el('i')),
-        (this.__ownership = el('i')),
       )),
       (this.__name = el('div.name')),
       (this._statusIndicator = this._own(new QVItemPlayerStateIndicatorView())),
@@ -98,7 +94,8 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
   renderItem(item: QVItemEntity, ownRarity: QVItemRarityDTO, slot?: CardSlot): void {
     if (!item.isValid()) return;
     const isConcept = item.concept && this.renderConcept;
-    const rarity = isConcept ? conceptRarity : ownRarity;
+    const known = ownRarity.id === ItemRarity.DEFAULT ? unknownRarity : ownRarity;
+    const rarity = isConcept ? conceptRarity : known;
     const isLarge = this._size === ItemViewSize.LARGE;
     const colors = isLarge ? rarity.getLargeColorMap(item.getTier()) : rarity.getSmallColorMap(item.getTier());
     const position = slot?.inPossiblePosition ? slot.generalPosition : (item.preferredPosition as PlayerPosition);
@@ -112,7 +109,6 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
     else this.setShell(item, this._size, rarity.getGuid());
     this.addLayers(item, rarity, colors);
     this.renderTexts(player);
-    this.renderOwnershipBadge(item);
     this.renderRestriction(item);
     this.renderStatus(item, colors);
   }
@@ -172,16 +168,12 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
       isSfxShown: this.renderSfx,
     });
     for (const layer of layers) this.addLayer(layer, item);
-    this._canvas.traits = layers.filter(({ key }) => key.startsWith('trait')).map(({ key }) => key);
+    this._canvas.traits = layers.map(({ key }) => key).filter(isTraitKey);
   }
 
-  private addLayer({ key, place, address, substitute, cosmetic }: PlayerLayer, item: QVItemEntity): void {
-    const isMoving = cosmetic !== undefined && QVAnimatedItemView.isMoving(cosmetic);
-    const slot = isMoving ? new QVItemAnimationCanvasDTO({ ...place, dynamic: true }) : new QVItemCanvasDTO(place);
-    if (slot instanceof QVItemAnimationCanvasDTO) {
-      slot.shouldLoop = QVAnimatedItemView.shouldEnableAnimationLooping(cosmetic!);
-    }
-    this.assets.set(key, slot);
+  private addLayer(layer: PlayerLayer, item: QVItemEntity): void {
+    const { key, address, substitute } = layer;
+    this.assets.set(key, createSlot(layer));
     this.loadAsset(address, key, item, substitute && (() => this.addLayer(substitute, item)));
   }
 
@@ -190,15 +182,6 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
     this.__position.textContent = QVLocalizationUtil.positionIdToName(position, services.Localization, item.gender);
     this.__name.textContent = item.getStaticData().name;
     this.__name.classList.toggle('hidden-stats-signature-font', this._hasHiddenStats(item));
-    showStyleIcon(this.__style, item.roroDezov, item.isGK());
-  }
-
-  private renderOwnershipBadge(item: QVItemEntity): void {
-    const { HYPER_RARE_FIRST_OWNED, HYPER_RARE, FIRST_OWNER } = QVPlayerItemView.OWNERSHIP_BADGE_CLASSES;
-    const isFirstOwned = item.owners === 1 && !item.concept;
-    const isHyperRare = item.getFoilCosmeticLayers().length > 0;
-    if (isHyperRare) this.__ownership.className = isFirstOwned ? HYPER_RARE_FIRST_OWNED : HYPER_RARE;
-    else this.__ownership.className = isFirstOwned ? FIRST_OWNER : '';
   }
 
   private renderRestriction(item: QVItemEntity): void {

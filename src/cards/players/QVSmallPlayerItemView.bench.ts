@@ -4,6 +4,7 @@ import { cdp, page } from 'vitest/browser';
 import { prepareCards, untilLoaded } from '../../../test/cards.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { ItemType } from '../../items/enums/itemEnums.ts';
+import type { ItemRecord } from '../../items/records/ItemRecord.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { factories, services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
@@ -27,7 +28,7 @@ let cards: QVSmallPlayerItemView[] = [];
 async function loadPlayers(): Promise<QVItemEntity[]> {
   const headers = { 'X-QV-SID': services.Authentication.getBrixSession().id };
   const answer = await fetch(`/qv/game/${GAME_NAME}/defid?count=100000`, { headers });
-  const { itemData } = (await answer.json()) as { itemData: { itemType: string }[] };
+  const { itemData } = (await answer.json()) as { itemData: ItemRecord[] };
   const records = itemData.filter(({ itemType }) => itemType === ItemType.PLAYER);
   const step = Math.floor(records.length / COUNT);
   return records
@@ -98,4 +99,4 @@ test('frames over 16.7 ms while 200 small cards scroll, processor slowed four ti
     last = now;
   }
   await annotate(`${((100 * times.filter((time) => time > FRAME).length) / times.length).toFixed(1)} %`);
-});
+}, 60_000);

@@ -44,6 +44,9 @@ test('warns of a wrong place until the next player comes', () => {
 test('an empty place keeps its position', () => {
   const { card, read } = show();
   card.render(new QVNullItemEntity(), slot);
-  expect([read('.name'), read('.position')]).toEqual(['---', `*extendedPlayerInfo.positions.position${PlayerPosition.CB}`]);
+  expect([read('.name'), read('.position')]).toEqual([
+    '---',
+    `*extendedPlayerInfo.positions.position${PlayerPosition.CB}`,
+  ]);
   expect(card.getRootElement().className).toBe('tactics small item');
 });

@@ -22,10 +22,20 @@ test.each([
   ['a player', {}, {}, plain],
   ['a legend, who has no league', { teamId: QVItemEntity.LEGENDS_CLUB_ID }, {}, 'main flag badge'],
   ['a hero, whose league stands for the club', { teamId: QVItemEntity.LEAGUE_HERO_CLUB_ID }, {}, 'main flag badge'],
-  ['play styles, the five strongest', { iconTraits: [1, 2, 3, 4, 5, 6] }, {}, `${plain} trait1 trait2 trait3 trait4 trait5`],
+  [
+    'play styles, the five strongest',
+    { iconTraits: [1, 2, 3, 4, 5, 6] },
+    {},
+    `${plain} trait1 trait2 trait3 trait4 trait5`,
+  ],
   ['the first of them on a small card', { iconTraits: [1, 2, 3] }, { size: ItemViewSize.SMALL }, `${plain} trait1`],
   ['artwork that moves', { cosmetics: '3:a:1|4:a:1' }, {}, `${plain} animationDynamic vfxDynamic`],
-  ['artwork that may not move', { cosmetics: '3:a:1|4:a:1' }, { areSpritesEnabled: false }, `${plain} animationFallback vfxFallback`],
+  [
+    'artwork that may not move',
+    { cosmetics: '3:a:1|4:a:1' },
+    { areSpritesEnabled: false },
+    `${plain} animationFallback vfxFallback`,
+  ],
   ['sparks, when asked for', { cosmetics: '5:a:1' }, { isSfxShown: true }, `${plain} sfx`],
   ['no sparks else, and nothing unknown', { cosmetics: '5:a:1|77:a:1' }, {}, plain],
 ] as const)('draws %s', (_, changes, options, expected) => {

@@ -30,6 +30,8 @@ export interface PlayerLayerOptions {
 }
 
 const MAX_TRAITS = 5;
+/** The beginning of the keys for the signs of play styles. */
+const TRAIT = 'trait';
 
 /** The portrait for players of whom there is none. */
 export function getDefaultPortrait(item: QVItemEntity): number {
@@ -89,8 +91,8 @@ function getCosmetics(item: QVItemEntity, options: PlayerLayerOptions): PlayerLa
   });
 }
 
-export function getTraitKey(traitId: number): string {
-  return `trait${traitId}`;
+export function isTraitKey(key: string): boolean {
+  return key.startsWith(TRAIT);
 }
 
 /** The signs of the strongest play styles: in a row on a large card, and only the first on a small one. */
@@ -98,7 +100,7 @@ function getTraits(item: QVItemEntity, size: ItemViewSize): PlayerLayer[] {
   const ids = [...new Set(item.getPlusRoroDezovs().map(({ traitId }) => traitId))];
   const first = placeOnCard(ItemAssetType.ICON_TRAIT, size, false);
   return ids.slice(0, size === ItemViewSize.LARGE ? MAX_TRAITS : 1).map((id, index) => ({
-    key: getTraitKey(id),
+    key: `${TRAIT}${id}`,
     place: { ...first, xPos: first.xPos + 18 * index },
     address: getTraitIconUri(id),
   }));

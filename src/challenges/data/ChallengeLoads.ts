@@ -169,10 +169,7 @@ export abstract class ChallengeLoads extends KXObject {
     return result.success ? response : undefined;
   }
 
-  protected async _save(
-    challenge: QVZDCChallengeEntity,
-    result: QVServiceResponseDTO,
-  ): Promise<object | undefined> {
+  protected async _save(challenge: QVZDCChallengeEntity, result: QVServiceResponseDTO): Promise<object | undefined> {
     if (!challenge.squad) {
       result.status = HttpStatusCode.BAD_REQUEST;
       return undefined;

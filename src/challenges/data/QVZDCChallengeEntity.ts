@@ -158,7 +158,9 @@ export class QVZDCChallengeEntity extends KXObject {
 
   /** Whether the squad can be handed in, as far as the app knows. */
   canSubmit(): boolean {
-    return this.squad !== undefined && this.squad.isZDCSquadEligible() && this.meetsRequirements() && !this.hasExpired();
+    return (
+      this.squad !== undefined && this.squad.isZDCSquadEligible() && this.meetsRequirements() && !this.hasExpired()
+    );
   }
 
   hasUntradeableItems(): boolean {

@@ -78,8 +78,14 @@ export class QVZDCService extends ChallengeLoads {
         result.data = submission;
         return undefined;
       }
-      this.evictSubmittedItems(squad.getFieldPlayers().map(({ item }) => item), squad);
+      const items = squad.getFieldPlayers().map(({ item }) => item);
+      this.evictSubmittedItems(items);
+      this.removeItemsById(
+        items.map(({ id }) => id),
+        squad,
+      );
       result.data = { ...submission, setCompleted: this.completeChallenge(challenge, set) };
+      this.outdate(set);
       return this.announce(submission);
     });
   }
@@ -97,7 +103,9 @@ export class QVZDCService extends ChallengeLoads {
         return undefined;
       }
       this.evictSubmittedItems(itemIds.flatMap((id) => this.findPlayer(id) ?? []));
+      this.removeItemsById(itemIds);
       result.data = this.applyOneClickSubmission(challenge, set, submission);
+      this.outdate(set);
       return this.announce(submission);
     });
   }
@@ -149,8 +157,6 @@ export class QVZDCService extends ChallengeLoads {
     set.challengesCompletedCount += 1;
     const setCompleted = set.challengesComplete();
     if (setCompleted) this.completeSet(set);
-    // The back end opens further runs of a set by rules of its own, once there has been a first one.
-    if (set.isRepeatable && set.timesCompleted === 1) this.repository.reset();
     return setCompleted;
   }
 
@@ -165,15 +171,18 @@ export class QVZDCService extends ChallengeLoads {
     }
   }
 
-  /** Has the app forget items that have left the club for the squad of a challenge, or for none. */
-  private evictSubmittedItems(items: readonly QVItemEntity[], squad?: QVSquadEntity): void {
+  /** Has the sets be loaded anew where the app can't know how this one stands. */
+  private outdate(set: QVZDCSetEntity): void {
+    const isRunAgain = set.isRepeatable && set.timesCompleted === 1; // when that ends is up to the back end
+    if (isRunAgain) this.repository.reset();
+    else if (this._getKnownRecord(set)) this.repository.setCacheTimestamp(0);
+  }
+
+  /** Has the app forget items that have left the club. */
+  private evictSubmittedItems(items: readonly QVItemEntity[]): void {
     this.itemRepository.remove(items);
     this.itemRepository.getClub().resetStatsCacheTimestamp();
     this.itemRepository.setDirty(); // elsewhere there can be copies of them, which now are none
-    this.removeItemsById(
-      items.map(({ id }) => id),
-      squad,
-    );
     services.Squad.resetSquadsCache();
   }
 

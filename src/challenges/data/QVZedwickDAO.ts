@@ -179,10 +179,7 @@ export class QVZedwickDAO extends QVGameDAO {
   }
 
   /** Hands players in for a challenge that takes them without a squad. */
-  submitPlayers(
-    id: number,
-    playerItemIds: readonly number[],
-  ): Load<PlayersSubmission | ZDCSquadConflict | undefined> {
+  submitPlayers(id: number, playerItemIds: readonly number[]): Load<PlayersSubmission | ZDCSquadConflict | undefined> {
     const body = { playerItemIds, skipUserSquadValidation: true };
     return this.submit({ path: `/sbs/challenge/${id}/item/submit`, method: POST, body }, (answer) => ({
       challengeId: answer.challengeId,

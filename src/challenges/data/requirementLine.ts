@@ -20,8 +20,7 @@ function joinNames(values: Values, name: Name): string {
 }
 
 function countPlayers({ count, scope }: QVZDCEligibilityDTO): string {
-  const key =
-    count === 1 ? `zdc.requirements.player.scope${scope}.val` : `zdc.requirements.players.scope${scope}.val`;
+  const key = count === 1 ? `zdc.requirements.player.scope${scope}.val` : `zdc.requirements.players.scope${scope}.val`;
   return localize(key, [count]);
 }
 

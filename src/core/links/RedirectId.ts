@@ -2,7 +2,7 @@ import { textEnum, type EnumValue } from '../base/enums.ts';
 
 /** The screens to which objectives and messages of the back end lead, in lower case. */
 export const RedirectId = textEnum({
-  NONE: 'none',
+  NONE: '',
   ACADEMY: 'gotoacademy',
   AUCTION_SEARCH: 'gotoauctionsearch',
   CLUB: 'gotoclub',

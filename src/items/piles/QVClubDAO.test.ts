@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { challengeSets } from '../../../sandbox/world/football/challenges.ts';
 import { connect, resultOf, type Connection } from '../../../test/backEnds.ts';
 import { createReferenceTables } from '../../../test/createReferenceTables.ts';
 import { ClubItemTypeEnum } from '../../backend/wire/items.ts';
@@ -101,7 +102,8 @@ test('keeps what it knows when a search fails', async () => {
 
 test("keeps out another club's items, and those that lie in storage", async () => {
   const club = repositories.Item.getClub();
-  const stored = criteria({ zdcChallengeId: 4, pileSearchType: PileSearchType.STORAGE });
+  const { id } = challengeSets().flatMap(({ challenges }) => challenges.filter(({ score }) => score))[0]!;
+  const stored = criteria({ zdcChallengeId: id, pileSearchType: PileSearchType.STORAGE });
   expect((await resultOf(dao.getClubItems(stored))).response?.items.length).toBeGreaterThan(0);
   expect(club.search(criteria())).toEqual([]);
 

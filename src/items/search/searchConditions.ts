@@ -10,11 +10,6 @@ import { SearchCategory, SearchType } from './searchEnums.ts';
 
 export type Condition = (item: QVItemEntity) => boolean;
 
-/** The evolution slots, as far as searches ask them which players they take. */
-export interface EvolutionSlots {
-  getSlotById(id: number): { meetsRequirements(item: QVItemEntity): boolean } | undefined;
-}
-
 const tierOfLevel: ReadonlyMap<SearchLevel, ItemRatingTier> = new Map([
   [SearchLevel.BRONZE, ItemRatingTier.BRONZE],
   [SearchLevel.SILVER, ItemRatingTier.SILVER],
@@ -40,7 +35,7 @@ function* evolutionConditions(criteria: QVSearchCriteriaDTO): Generator<Conditio
   if (evolutionStatus === EvolutionStatus.COMPLETE) yield (item) => item.isAcademyGraduateWithStatUpgrade();
   if (criteria.excludeTimeEvo) yield (item) => !item.isActiveInTimedEvolution();
   if (academySlotId !== -1 && areSlotsChecked()) {
-    const slot = repositories.Academy?.getSlotById(academySlotId);
+    const slot = repositories.Academy.getSlotById(academySlotId);
     yield (item) => slot !== undefined && slot.meetsRequirements(item);
   }
 }

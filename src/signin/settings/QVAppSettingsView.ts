@@ -96,6 +96,7 @@ export class QVAppSettingsView extends KXTargetActionView {
       Localization.localize('more.playerHealthSharingEnabled'),
     );
     this._measurement.init();
+    this._measurement.setAccessibleName(Localization.localize('more.measurement'));
     this._btnImpressum.addTarget(this, this._eImpressumTapped, EventType.TAP);
   }
 

@@ -35,6 +35,7 @@ const page = el(
     link('Tablet', 'layout', UIDeviceTypes.LANDSCAPE, layout),
     link('English', 'lang', 'en', lang),
     link('Arabic', 'lang', 'ar', lang),
+    el('a.k-chip', { href: 'cards.html' }, 'Cards'),
   ),
   el(
     'div.gallery--sections',

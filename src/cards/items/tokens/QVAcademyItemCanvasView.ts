@@ -12,8 +12,8 @@ const { ANIMATION_DYNAMIC, ANIMATION_FALLBACK, VFX_DYNAMIC, VFX_FALLBACK } = Ite
 /** Where the sign for a choice stands on a card; it is drawn on a square of 96. */
 const choicePlaces: Readonly<Record<ItemViewSize, { readonly x: number; readonly y: number; readonly scale: number }>> =
   {
-    [ItemViewSize.LARGE]: { x: 38, y: 33, scale: 0.735 },
-    [ItemViewSize.SMALL]: { x: 20, y: 18, scale: 0.45 },
+    [ItemViewSize.LARGE]: { x: 49, y: 25, scale: 0.735 },
+    [ItemViewSize.SMALL]: { x: 26, y: 13, scale: 0.45 },
   };
 
 const NODE_RADIUS = 13.2;
@@ -24,7 +24,7 @@ const nodes = [
   [48, 76.2],
   [82.8, 76.2],
 ] as const;
-const CONNECTOR = 'M46 30h4v16.2h37.5v16h-4v-11H50v11h-4v-11H12.1v11h-4v-16H46z';
+const CONNECTOR = 'M46 32.3h4v13.9h34.8v17h-4v-12H50v12h-4v-12H15.2v12h-4v-17H46z';
 /** Cut out of the middle node: it is the one that is chosen. */
 const TICK = 'M53.5 70.1l2.1 2.1-9.8 9.8-5.2-5.2 2.1-2.2 3.1 3.2z';
 

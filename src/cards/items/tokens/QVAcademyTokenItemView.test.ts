@@ -29,10 +29,10 @@ class OpenToken extends QVLargeAcademyTokenItemView {
 }
 
 test('shows the design that the evolution gives, standing still where nothing may move', async () => {
-  const card = showCard(new OpenToken(), createToken('3:late-edition:2|6:late-edition:1|gr:5'));
+  const card = showCard(new OpenToken(), createToken('3:late-edition:2|1:late-edition:1|gr:5'));
   await untilLoaded(card);
-  expect(card.layers).toEqual(['animationDynamic', 'vfxStatic', 'shell']);
-  expect(readColours(card, [4, 100])).toEqual(['#ffa9bc']);
+  expect(card.layers).toEqual(['animationDynamic', 'embellishment', 'shell']);
+  expect(readColours(card, [20, 150])).toEqual(['#33081a']);
   getAppMain().getConfigRepository().setDataObject({ animatedItemSpritesEnabled: false });
   card.render(createToken('3:late-edition:2|gr:5'));
   expect(card.layers).toEqual(['animationFallback', 'shell']);

@@ -20,7 +20,6 @@ const choice = new URLSearchParams(location.search);
 const layout = choice.get('layout') ?? (innerWidth < 900 ? UIDeviceTypes.PHONE : UIDeviceTypes.LANDSCAPE);
 const lang = choice.get('lang') ?? 'en';
 
-services.EventToken = { getDefinition: () => undefined } as unknown as typeof services.EventToken;
 const items = await openSandbox(lang);
 services.TransferMarket = { isFeatureEnabledForUser: () => true } as typeof services.TransferMarket;
 document.documentElement.lang = lang;

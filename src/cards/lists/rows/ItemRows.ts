@@ -13,6 +13,10 @@ import { RowTouches } from './RowTouches.ts';
 
 /** As many rows as the largest screen shows, and some more. */
 const SCREENFUL = 10;
+/** A device that needs longer for a card, in ms, is too slow to bring them while the list flies past. */
+const SLOW_CARD = 1.2;
+/** There they wait until no row has come for so long, in ms. */
+const REST = 150;
 
 /**
  * The rows of a list. One set of listeners and one timer serve them all, and those that are off screen cost nothing: they
@@ -24,6 +28,9 @@ export class ItemRows extends KXView {
   private readonly touches: RowTouches;
   private readonly timer = new KXIntervalController(MS_PER_SECOND, () => this.onTick());
   private isTicking = false;
+  private cardTimer = 0;
+  /** How long a card took lately, in ms. */
+  private cardTime = 0;
 
   constructor() {
     super();
@@ -77,6 +84,7 @@ export class ItemRows extends KXView {
   }
 
   override dealloc(): void {
+    window.clearTimeout(this.cardTimer);
     this.timer.dealloc();
     this.touches.dealloc();
     this.clear();
@@ -95,7 +103,22 @@ export class ItemRows extends KXView {
 
   private onRowMoved(row: ListedRow, isOnScreen: boolean): void {
     row.setOnScreen(isOnScreen);
+    if (row.awaitsCard()) this.renderCardsIn(this.cardTime > SLOW_CARD ? REST : 0);
     this.updateTimer();
+  }
+
+  private renderCardsIn(delay: number): void {
+    window.clearTimeout(this.cardTimer);
+    this.cardTimer = window.setTimeout(() => this.renderNextCard(), delay);
+  }
+
+  private renderNextCard(): void {
+    const row = this.rows.find((candidate) => candidate.awaitsCard());
+    if (!row) return;
+    const start = performance.now();
+    row.renderCard();
+    this.cardTime += (performance.now() - start - this.cardTime) / 4;
+    this.renderCardsIn(0);
   }
 
   private onTick(): void {

@@ -278,6 +278,7 @@ export class QVItemTableCellView extends KXTargetActionView {
   protected _dropCard(): void {
     if (!this.itemComponent) return;
     this.chemistryPointsComponent?.removeFromSuperview();
+    this.chemistryPointsComponent = undefined;
     this._leaveCard(this.itemComponent);
     this.itemComponent = undefined;
   }

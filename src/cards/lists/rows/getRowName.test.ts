@@ -35,7 +35,7 @@ test.each<[string, ItemRecord]>([
   ['*card.desc.misc.premiumpasstoken.long', misc(ItemSubType.PREMIUM_PASS_TOKEN, { description: 'Season 2' })],
   ['*card.desc.misc.eventtokens.long', misc(ItemSubType.EVENT_TOKEN_CURRENCY)],
   ['*card.desc.FreeLoanPackDesc', misc(ItemSubType.FREE_PACK, { description: 'FreeLoanPackDesc' })],
-  ['Gold packet', misc(ItemSubType.FREE_PACK, { amount: 301 })],
+  ['Gold pack', misc(ItemSubType.FREE_PACK, { amount: 301 })],
   ['*card.desc.misc.draftitem', misc(ItemSubType.PLAYER_PICK_ITEM)],
   ['---', misc(ItemSubType.COIN_BOOST)],
   ['Arrow', consumable(ItemType.TRAINING, ItemCardAssetId.RORODEZOV_PLAYER, 251)],

@@ -24,7 +24,9 @@ function turnAll(state: UIItemInfoState): void {
 function readFace(card: QVPlayerItemView): string[] {
   const rows = card.getRootElement().querySelectorAll('.qv-item-view > *');
   return Array.from(rows, ({ children, textContent }) =>
-    (children.length > 0 ? Array.from(children, (part) => part.textContent).join(' ') : textContent).replaceAll('*', '').trim(),
+    (children.length > 0 ? Array.from(children, (part) => part.textContent).join(' ') : textContent)
+      .replaceAll('*', '')
+      .trim(),
   );
 }
 
@@ -109,7 +111,10 @@ test('tells the price, the feet and why the player is out', () => {
   const { MARKET_AVERAGE_ENABLED } = QVServerSettingsRepository.KEY;
   const player = { preferredfoot: 2, weakfootabilitytypecode: 3, skillmoves: 3, marketAverage: 0 };
   const out = createPlayer({ ...player, injuryType: 'leg', injuryGames: 2, statsArray: [9, 0, 0, 1, 1] });
-  const feet = ['cards.cardfront.skillMovesAbbr 4', 'cards.cardfront.weakFootAbbr (cards.cardfront.weakFootRightAbbr) 3'];
+  const feet = [
+    'cards.cardfront.skillMovesAbbr 4',
+    'cards.cardfront.weakFootAbbr (cards.cardfront.weakFootRightAbbr) 3',
+  ];
   services.Configuration.setFeatureEnabled(MARKET_AVERAGE_ENABLED, false);
   expect(readSmall(STATS, out)).toEqual(feet);
   services.Configuration.setFeatureEnabled(MARKET_AVERAGE_ENABLED, true);

@@ -110,6 +110,8 @@ export class LeagueSelectOnboardingViewController extends KXViewController<QVOnb
   /** The stack around this screen, which keeps what has been chosen. */
   private getOnboarding(): OnboardingNavigationController | undefined {
     const navigation = this.getNavigationController();
-    return navigation && 'getOnboardingState' in navigation ? (navigation as OnboardingNavigationController) : undefined;
+    return navigation && 'getOnboardingState' in navigation
+      ? (navigation as OnboardingNavigationController)
+      : undefined;
   }
 }

@@ -42,11 +42,7 @@ export class QVOnboardingSelectView extends KXView {
     this._continueButtonMobile.addClass('primary');
     return el(
       'div.qv-onboarding-select-view',
-      el(
-        'div.qv-onboarding-select-view--body',
-        (this.__grid = el('div.qv-onboarding-select-view--grid')),
-        this._panel,
-      ),
+      el('div.qv-onboarding-select-view--body', (this.__grid = el('div.qv-onboarding-select-view--grid')), this._panel),
       el('div.qv-onboarding-select-view--footer', this._continueButtonMobile),
     );
   }

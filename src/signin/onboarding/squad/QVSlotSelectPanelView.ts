@@ -18,11 +18,7 @@ export class QVSlotSelectPanelView extends KXView {
     this._slotSelectButton.addClass('primary');
     return el(
       'div.qv-item-detail-view-panel',
-      el(
-        'div.slotSelectDescription',
-        (this.__hint = el('p')),
-        el('div.qv-button-group', this._playerBioButton),
-      ),
+      el('div.slotSelectDescription', (this.__hint = el('p')), el('div.qv-button-group', this._playerBioButton)),
       this._slotSelectButton,
     );
   }

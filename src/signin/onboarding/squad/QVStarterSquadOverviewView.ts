@@ -1,5 +1,5 @@
 import { services } from '../../../registries.ts';
-import { QVSquadOverviewView } from '../../../squads/pitch/QVSquadOverviewView.ts';
+import { QVSquadOverviewView } from '../../../squads/overview/QVSquadOverviewView.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 import { QVStandardButtonControl } from '../../../ui/controls/QVStandardButtonControl.ts';
@@ -25,6 +25,8 @@ export class QVStarterSquadOverviewView extends KXView {
   override init(): void {
     super.init();
     this._squadOverview.init();
+    this._squadOverview.renderManager = false;
+    this._squadOverview.getShowChemistryButton()?.setDisplay(false);
     this._slotSelectButton.init();
     this._slotSelectButton.setText(services.Localization.localize('common.dialog.continue'));
     this._slotSelectButton.setInteractionState(false);

@@ -81,7 +81,11 @@ export class StarterSquadOverviewViewController extends KXViewController<QVStart
   }
 
   private showSquad(): void {
-    if (this._squad) this.getView().getSquadOverview().setSquad(this._squad);
+    const overview = this.getView().getSquadOverview();
+    if (this._squad) {
+      overview.setSquad(this._squad);
+      overview.setChemistryEntries(this._squad.getSortedParameterChemistry());
+    }
     this.getView().getSlotSelectButton().setInteractionState(true);
   }
 

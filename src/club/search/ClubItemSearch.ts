@@ -1,0 +1,102 @@
+import { SearchSortType } from '../../backend/wire/search.ts';
+import { QVClubViewModel } from '../../cards/search/lists/QVClubViewModel.ts';
+import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
+import { MAX_ITEMS_REQUEST } from '../../core/constants/appConstants.ts';
+import { waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import type { ItemSubType } from '../../items/enums/ItemSubType.ts';
+import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
+import { SearchType } from '../../items/search/searchEnums.ts';
+import { repositories, services } from '../../registries.ts';
+
+export type SearchAnswer = Outcome & { readonly success: boolean };
+
+/** Fills a list with what a search of the club or the storage finds, some hundred items at a time. */
+export class ClubItemSearch {
+  readonly list = new QVClubViewModel();
+  criteria = new QVSearchCriteriaDTO();
+  /** The club or the storage. */
+  feature: ItemSearchFeature = ItemSearchFeature.CLUB;
+  /** The only one that is wanted now, where the search is for several. */
+  subtype: ItemSubType | undefined;
+  /** How many items the back end has gone through, and how long the list was then. */
+  private loaded = { count: 0, length: 0 };
+
+  /** Whether the list can be shown as it is. */
+  isUpToDate(): boolean {
+    const isStale = this.isInStorage() && repositories.Item.isDirty(ItemPile.STORAGE);
+    return !isStale && this.list.canShowPage();
+  }
+
+  start(): Promise<SearchAnswer> {
+    this.list.resetCollection([]);
+    return this.load(0);
+  }
+
+  /** Goes on where the last answer ended. For what has left the club since, the others have moved up. */
+  continue(): Promise<SearchAnswer> {
+    const { count, length } = this.loaded;
+    return this.load(count - (length - this.list.length));
+  }
+
+  removeItems(ids: readonly ItemId[]): void {
+    const { isFull } = this.list;
+    this.list.removeItemsById(ids);
+    this.list.isFull = isFull;
+  }
+
+  /** Takes out what was moved, sold or used up elsewhere. */
+  removeGoneItems(): void {
+    const gone = this.list.values().filter((item) => !this.isHeld(item));
+    if (gone.length > 0) this.removeItems(gone.map(({ id }) => id));
+    this.list.removeEmptyConsumables();
+  }
+
+  private isInStorage(): boolean {
+    return this.feature === ItemSearchFeature.STORAGE && this.criteria.type === SearchType.PLAYER;
+  }
+
+  private isHeld(item: QVItemEntity): boolean {
+    const { Item } = repositories;
+    if (this.isInStorage()) return Item.getStorage().has(item.id);
+    const key = item.isConsumable() ? item.definitionId : item.id;
+    return Item.getClub().getItem(item.type, item.subtype, key) !== undefined;
+  }
+
+  private async load(offset: number): Promise<SearchAnswer> {
+    const count = MAX_ITEMS_REQUEST + 1;
+    Object.assign(this.criteria, { offset, count });
+    const query = this.createQuery();
+    const answer = this.isInStorage()
+      ? await waitUnderShield(services.Item.searchStorageItems(query))
+      : await waitUnderShield(services.Club.search(query));
+    const { success, response } = answer;
+    if (success && response) {
+      this.receive(response.items, 'retrievedAll' in response ? response.retrievedAll : response.endOfList);
+      this.loaded = { count: offset + count, length: this.list.length };
+    }
+    return answer;
+  }
+
+  private createQuery(): QVSearchCriteriaDTO {
+    if (this.subtype === undefined) return this.criteria;
+    const query = new QVSearchCriteriaDTO();
+    query.update(this.criteria);
+    query.subtypes = [this.subtype];
+    return query;
+  }
+
+  /** What the list has already may come again, and fresher. */
+  private receive(items: readonly QVItemEntity[], isFull: boolean): void {
+    const { list, criteria } = this;
+    const place = list.getIndex();
+    list.sortByRecency = criteria.sortBy === SearchSortType.RECENCY;
+    list.sort = criteria.sort;
+    list.sortType = criteria.sortBy;
+    list.removeArray(items);
+    list.addArray(items);
+    list.isFull = isFull;
+    list.setIndex(place);
+  }
+}

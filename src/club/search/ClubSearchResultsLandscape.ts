@@ -1,0 +1,75 @@
+import type { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
+import { controllers } from '../../registries.ts';
+import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts';
+import { QVSplitViewController } from '../../ui/navigation/split/QVSplitViewController.ts';
+import { QVClubSearchResultsViewController, type StadiumChoice } from './QVClubSearchResultsViewController.ts';
+
+/** The results of a club search on a tablet, with the details of one item beside them. */
+export class ClubSearchResultsLandscape extends QVSplitViewController {
+  protected override layout = QVSplitViewController.Layout.SIDEBAR_LEFT;
+  private readonly listController = new QVClubSearchResultsViewController();
+  private readonly detailsController = new controllers.QVItemDetailsNavigationController();
+
+  initWithSearchCriteria(criteria: QVSearchCriteriaDTO): void {
+    if (this.initialized) return;
+    this.listController.initWithSearchCriteria(criteria);
+    this.init();
+  }
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    this.listController.init();
+    this.listController.onDataChange.observe(this, this.onDataChanged);
+    this.listController.onItemSelected.observe(this, this.showCurrentItem);
+    this.detailsController.initWithIterator(this.listController.getIterator());
+    this.detailsController.enableSwiping(false);
+    this.addChildViewController(this.listController);
+    this.addChildViewController(this.detailsController);
+  }
+
+  override getNavigationTitle(): string {
+    return this.listController.getNavigationTitle();
+  }
+
+  setClubSearchType(feature: ItemSearchFeature): void {
+    this.listController.setClubSearchType(feature);
+  }
+
+  setConsumableToApply(item: QVItemEntity): void {
+    this.listController.setConsumableToApply(item);
+  }
+
+  setStadiumViewModel(model: StadiumChoice): void {
+    this.listController.setStadiumViewModel(model);
+    this.detailsController.setStadiumViewModel(model);
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    this.setLeftController(this.listController);
+    this.detailsController.setNavigationStyle(QVNavigationBarView.Style.SECONDARY);
+  }
+
+  override dealloc(): void {
+    this.listController.dealloc();
+    this.detailsController.dealloc();
+    super.dealloc();
+  }
+
+  private showCurrentItem(): void {
+    this.detailsController.setIndex(this.listController.getIterator().getIndex());
+  }
+
+  private onDataChanged(_: object, { items }: { readonly items: readonly QVItemEntity[] }): void {
+    if (items.length === 0) {
+      this.removeRightController();
+      return;
+    }
+    this.detailsController.onPageChange();
+    this.setRightController(this.detailsController);
+    this.showCurrentItem();
+  }
+}

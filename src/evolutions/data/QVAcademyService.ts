@@ -1,0 +1,317 @@
+import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import { QVHttpResponseDTO } from '../../backend/requests/QVHttpResponseDTO.ts';
+import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
+import { KXObject } from '../../core/base/KXObject.ts';
+import { KXObservable } from '../../core/base/KXObservable.ts';
+import { GameCurrency } from '../../core/constants/GameCurrency.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
+import { ItemSubType } from '../../items/enums/ItemSubType.ts';
+import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
+import { ItemOperationLine, type ItemResult } from '../../items/services/operations/ItemOperationLine.ts';
+import { repositories, services } from '../../registries.ts';
+import type { QVAcademyDAO } from './QVAcademyDAO.ts';
+import type { QVAcademySlotSearchCriteriaDTO } from './QVAcademySlotSearchCriteriaDTO.ts';
+import type { QVAcademyAwardSelectionDTO } from './records/QVAcademyAwardSelectionDTO.ts';
+import type { QVAcademyCategoryDTO } from './records/QVAcademyCategoryDTO.ts';
+import type { QVAcademySlotEntity } from './records/QVAcademySlotEntity.ts';
+import type {
+  AcademyHub,
+  EvolutionRemoval,
+  LevelAwardSelection,
+  RewardPreview,
+  SlotClaim,
+  SlotEntry,
+  SlotIds,
+  SlotList,
+  SlotPreview,
+  SlotResumption,
+} from './requests/academyAnswers.ts';
+
+/** What a request is for, and what the app does about its answer before the screen hears of it. */
+interface Operation<Answer> {
+  readonly request: () => Load<Answer>;
+  /** What the result holds when there is no answer. */
+  readonly nothing?: NoInfer<NonNullable<Answer>>;
+  /** What the back end has switched off when it calls the request disabled. */
+  readonly setting?: string;
+  /** What the user is told when it is too late for the request. */
+  readonly closedText?: string;
+  readonly apply?: (answer: NonNullable<Answer>) => void;
+}
+
+const { ACADEMY_EVO_UPGRADE_REMOVED, ACADEMY_TIMED_EVO_CANCELLED, ACADEMY_UPDATE, OBJECTIVE_UPDATE } = AppNotification;
+const {
+  ACADEMY_ACTIVE_TIMED_SLOT_LIMIT,
+  ACADEMY_ENABLED,
+  CURRENCY_COINS_ENABLED,
+  CURRENCY_POINTS_ENABLED,
+  EVO_REMOVAL_ENABLED,
+} = QVServerSettingsRepository.KEY;
+
+const currencySettings: Partial<Record<GameCurrency, string>> = {
+  [GameCurrency.COINS]: CURRENCY_COINS_ENABLED,
+  [GameCurrency.POINTS]: CURRENCY_POINTS_ENABLED,
+};
+
+/** The screens' way to player evolutions. The club's players and squads follow what evolutions make of them. */
+export class QVAcademyService extends KXObject {
+  private readonly line = new ItemOperationLine();
+  private unreadNotifications = 0;
+
+  constructor(private readonly academyDAO: QVAcademyDAO) {
+    super();
+  }
+
+  override init(): void {
+    super.init();
+    getDefaultDispatcher().addObserver(ACADEMY_UPDATE, this, this.onUpdate);
+    getDefaultDispatcher().addObserver(ACADEMY_EVO_UPGRADE_REMOVED, this, this.onUpgradeRemoved);
+  }
+
+  override dealloc(): void {
+    super.dealloc();
+    getDefaultDispatcher().removeObserver(ACADEMY_UPDATE, this);
+    getDefaultDispatcher().removeObserver(ACADEMY_EVO_UPGRADE_REMOVED, this);
+  }
+
+  /** Has everything be read anew. */
+  reset(): void {
+    repositories.Academy.reset();
+  }
+
+  hasUnreadNotifications(): boolean {
+    return this.unreadNotifications > 0;
+  }
+
+  getUnreadNotifications(): number {
+    return this.unreadNotifications;
+  }
+
+  isFull(): boolean {
+    return repositories.Academy.isFull;
+  }
+
+  /** Whether the app doesn't know any more which evolutions the user has. */
+  requiresHubCall(): boolean {
+    const { Academy } = repositories;
+    if (!Academy.requiresHubCall) Academy.checkTimedSlotNeedUpdate();
+    return Academy.requiresHubCall;
+  }
+
+  isFeatureEnabled(): boolean {
+    return services.Configuration.checkFeatureEnabled(ACADEMY_ENABLED);
+  }
+
+  /** Whether the user may enter a player: it is free, or costs something that can be paid with now. */
+  canPurchaseSlot(slot: QVAcademySlotEntity): boolean {
+    const prices = [GameCurrency.COINS, GameCurrency.POINTS].filter((currency) => slot.getPrice(currency) > 0);
+    return (
+      prices.length === 0 ||
+      prices.some((currency) => services.Configuration.checkFeatureEnabled(currencySettings[currency] ?? ''))
+    );
+  }
+
+  /** Without a limit from the back end none may run. */
+  isTimedSlotsReachedLimit(): boolean {
+    const limit = repositories.ServerSettings.getSettingByKey(ACADEMY_ACTIVE_TIMED_SLOT_LIMIT);
+    return limit <= this.getActiveTimedSlotIds().length;
+  }
+
+  getActiveSlotIds(): SlotIds {
+    return this.academyDAO.getActiveSlotIds();
+  }
+
+  getActiveTimedSlotIds(): SlotIds {
+    return this.academyDAO.getActiveTimedSlotIds();
+  }
+
+  getInactiveSlotIds(): SlotIds {
+    return this.academyDAO.getInactiveSlotIds();
+  }
+
+  getCategories(): QVAcademyCategoryDTO[] {
+    return this.academyDAO.getCategories();
+  }
+
+  requestAcademyHub(criteria: QVAcademySlotSearchCriteriaDTO): ItemResult<AcademyHub> {
+    return this.read({ request: () => this.academyDAO.getHub(criteria) });
+  }
+
+  getSlottedSlots(criteria: QVAcademySlotSearchCriteriaDTO): ItemResult<SlotList> {
+    return this.read({ request: () => this.academyDAO.getSlottedSlots(criteria) });
+  }
+
+  requestSlotsByCategory(criteria: QVAcademySlotSearchCriteriaDTO): ItemResult<SlotList> {
+    return this.read({
+      closedText: 'notification.academy.category.failedToLoad',
+      request: () => this.academyDAO.getSlotsByCategory(criteria),
+    });
+  }
+
+  getSlotPreview(slotId: number, itemId: ItemId): ItemResult<SlotPreview> {
+    const nothing = { updatedSlot: undefined };
+    return this.read({ nothing, request: () => this.academyDAO.getSlotPreview(slotId, itemId) });
+  }
+
+  previewRewardChoices(
+    slotId: number,
+    level: number,
+    itemId: ItemId,
+    selections: QVAcademyAwardSelectionDTO[],
+    isForChoicesOnly = false,
+  ): ItemResult<RewardPreview> {
+    return this.read({
+      request: () => this.academyDAO.previewRewardChoices(slotId, level, itemId, selections, isForChoicesOnly),
+    });
+  }
+
+  /** Without a currency it is free. */
+  addItemToSlot(
+    slotId: number,
+    itemId: ItemId,
+    currency: GameCurrency | undefined,
+    selections: readonly QVAcademyAwardSelectionDTO[],
+  ): ItemResult<SlotEntry> {
+    const nothing = {
+      activeSlots: [],
+      inactiveSlots: [],
+      isMaximumNumberOfSlotsReached: false,
+      updatedItem: undefined,
+      objectiveUpdates: undefined,
+    };
+    return this.change(`add ${itemId} to ${slotId}`, {
+      nothing,
+      setting: currency && currencySettings[currency],
+      request: () => this.academyDAO.addToSlot(slotId, itemId, currency, selections),
+      apply: (entry) => {
+        this.updateSquads(entry.updatedItem);
+        repositories.Academy.requiresHubCall = true; // who was refused has an old list
+        this.tellObjectives(entry);
+      },
+    });
+  }
+
+  /** Unless told otherwise it claims the level that is done. */
+  claimSlot(slotId: number, levelId?: number, awardIndex?: number): ItemResult<SlotClaim> {
+    return this.change(`claim ${slotId}`, {
+      nothing: { rewardedSlot: undefined, objectiveUpdates: undefined },
+      request: () => this.academyDAO.claimSlot(slotId, levelId, awardIndex),
+      apply: (claim) => {
+        this.tellObjectives(claim);
+        this.updateSquads(claim.upgradedPlayer);
+      },
+    });
+  }
+
+  resumeSlot(slotId: number): ItemResult<SlotResumption> {
+    const nothing = { activatedSlotId: 0, pausedSlotId: 0 };
+    return this.change(`resume ${slotId}`, { nothing, request: () => this.academyDAO.resumeSlot(slotId) });
+  }
+
+  selectLevelAward(
+    slotId: number,
+    levelId: number,
+    awardIndex: number,
+    preview = false,
+  ): ItemResult<LevelAwardSelection> {
+    return this.read({ request: () => this.academyDAO.selectLevelReward(slotId, levelId, awardIndex, preview) });
+  }
+
+  /** Takes the last evolution, or all of them, back from a player, or only tells what would come of it. */
+  removeEvoUpgrade(itemId: ItemId, preview = false, removeAll = false): Load<EvolutionRemoval | undefined> {
+    const outcome: Load<EvolutionRemoval | undefined> = new KXObservable();
+    if (!this.isFeatureEnabled()) {
+      const refusal = new QVHttpResponseDTO<EvolutionRemoval | undefined>();
+      refusal.status = HttpStatusCode.SERVICE_UNAVAILABLE_ERROR;
+      return outcome.notify(refusal);
+    }
+    const load = this.academyDAO.removeEvoUpgrade(itemId, preview, removeAll);
+    services.Configuration.watchFeature(EVO_REMOVAL_ENABLED, load).observe(outcome, (_, answer) => {
+      load.unobserve(outcome);
+      if (answer.response && !preview) this.takeRemoval(answer.response);
+      outcome.notify(answer); // once the app has been told
+    });
+    return outcome;
+  }
+
+  /** The user may cancel also while evolutions are switched off. */
+  cancelTimedEvolution(slotId: number): Load<object | undefined> {
+    const itemId = Number(repositories.Academy.getSlotById(slotId)?.getPlayerItemId() ?? -1);
+    const load = this.academyDAO.cancelTimedSlotEvolution(slotId);
+    return load.observe(this, (_, { success }) => {
+      load.unobserve(this);
+      if (!success) return;
+      this.reset();
+      if (itemId > 0) getDefaultDispatcher().notify(ACADEMY_TIMED_EVO_CANCELLED, this, { itemId });
+    });
+  }
+
+  private read<Answer>(operation: Operation<Answer>): ItemResult<NonNullable<Answer>> {
+    return this.line.read((result) => this.carryOut(operation, result));
+  }
+
+  /** What is asked for again while it is under way, as by a double tap, happens once. */
+  private change<Answer>(name: string, operation: Operation<Answer>): ItemResult<NonNullable<Answer>> {
+    return this.line.run(name, [], (result) => this.carryOut(operation, result));
+  }
+
+  private async carryOut<Answer>(
+    { request, nothing, setting = ACADEMY_ENABLED, closedText, apply }: Operation<Answer>,
+    result: QVServiceResponseDTO<NonNullable<Answer>>,
+  ): Promise<void> {
+    result.data = nothing;
+    if (!this.isFeatureEnabled()) {
+      result.status = HttpStatusCode.SERVICE_UNAVAILABLE_ERROR;
+      return;
+    }
+    const { success, status, error, response } = await this.line.answerOf(request());
+    Object.assign(result, { success, status, error });
+    if (error?.code === BrixErrorCode.SERVICE_IS_DISABLED) {
+      services.Configuration.setFeatureEnabled(setting, false);
+    } else if (closedText && error?.code === BrixErrorCode.STATE_INVALID) {
+      services.Notification.queue([services.Localization.localize(closedText), UINotificationType.NEGATIVE]);
+    } else if (response) {
+      result.data = response;
+      apply?.(response);
+    }
+  }
+
+  /** A player without evolutions comes to the new items, as tradable as before. */
+  private takeRemoval({ item, lastEvoRemoved }: EvolutionRemoval): void {
+    const known = repositories.Item.getClub().getItem(ItemType.PLAYER, ItemSubType.PLAYER, item.id);
+    if (lastEvoRemoved) {
+      item.tradable = item.tradableBeforeAcademy;
+      item.pile = ItemPile.PURCHASED;
+      if (known) repositories.Item.remove(known);
+      repositories.Item.add(item);
+      repositories.Item.setDirty(ItemPile.PURCHASED);
+    } else {
+      item.pile = ItemPile.CLUB;
+      repositories.Item.update(item);
+    }
+    getDefaultDispatcher().notify(ACADEMY_EVO_UPGRADE_REMOVED, this, { item, lastEvoRemoved });
+  }
+
+  private updateSquads(item: QVItemEntity | undefined): void {
+    if (item) services.Squad.updateItemInSquads(item);
+  }
+
+  private tellObjectives({ objectiveUpdates }: ObjectiveProgress): void {
+    if (objectiveUpdates) getDefaultDispatcher().notify(OBJECTIVE_UPDATE, this, objectiveUpdates);
+  }
+
+  private onUpdate(_: object, _sender: object, { unread }: PayloadOf<typeof ACADEMY_UPDATE>): void {
+    this.unreadNotifications = unread;
+  }
+
+  private onUpgradeRemoved(): void {
+    repositories.Academy.requiresHubCall = true;
+  }
+}

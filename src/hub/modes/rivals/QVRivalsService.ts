@@ -1,0 +1,26 @@
+import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import { KXObject } from '../../../core/base/KXObject.ts';
+import type { QVRivalsDAO, RivalsClaim, RivalsHub, WeeklyRivalsRewards } from './QVRivalsDAO.ts';
+
+/** The screens' way to the rivals event. */
+export class QVRivalsService extends KXObject {
+  constructor(private readonly rivalsDAO: QVRivalsDAO) {
+    super();
+  }
+
+  getEvent(): Load<RivalsHub> {
+    return this.rivalsDAO.getEvent();
+  }
+
+  getWeeklyRewardsInfo(): Load<WeeklyRivalsRewards> {
+    return this.rivalsDAO.getWeeklyPrizeDetails();
+  }
+
+  claimWeeklyRivalsRewardsById(id: number): Load<RivalsClaim> {
+    return this.rivalsDAO.claimById(id);
+  }
+
+  reset(): void {
+    this.rivalsDAO.reset();
+  }
+}

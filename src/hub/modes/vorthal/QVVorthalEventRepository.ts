@@ -1,0 +1,4 @@
+import { CurrentEventRepository } from '../CurrentEventRepository.ts';
+import type { QVVorthalEventEntity } from './QVVorthalEventEntity.ts';
+
+export class QVVorthalEventRepository extends CurrentEventRepository<QVVorthalEventEntity> {}

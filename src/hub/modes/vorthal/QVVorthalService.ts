@@ -1,0 +1,31 @@
+import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import { KXObject } from '../../../core/base/KXObject.ts';
+import { toServiceResult, type ServiceResult } from '../../answers.ts';
+import type { QVVorthalDAO, VorthalClaim, VorthalHub } from './QVVorthalDAO.ts';
+
+/** The screens' way to the offline squad matches. */
+export class QVVorthalService extends KXObject {
+  constructor(private readonly vorthalDAO: QVVorthalDAO) {
+    super();
+  }
+
+  requestCurrentEventFullScope(): ServiceResult<VorthalHub> {
+    return this.requestCurrentEvent(false);
+  }
+
+  requestCurrentEventReducedScope(): ServiceResult<VorthalHub> {
+    return this.requestCurrentEvent(true);
+  }
+
+  requestCurrentEvent(isReduced: boolean): ServiceResult<VorthalHub> {
+    return toServiceResult(this.vorthalDAO.getHub(isReduced), ({ response }) => response);
+  }
+
+  claimRewards(): Load<VorthalClaim> {
+    return this.vorthalDAO.claimRewards();
+  }
+
+  reset(): void {
+    this.vorthalDAO.reset();
+  }
+}

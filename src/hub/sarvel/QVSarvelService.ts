@@ -1,0 +1,19 @@
+import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import { KXObject } from '../../core/base/KXObject.ts';
+import type { QVSarvelDAO } from './QVSarvelDAO.ts';
+import type { SarvelHub } from './QVSarvelRepository.ts';
+
+/** The home hub's way to what all game modes have for the user. */
+export class QVSarvelService extends KXObject {
+  constructor(private readonly sarvelDAO: QVSarvelDAO) {
+    super();
+  }
+
+  requestSarvelHub(): Load<SarvelHub | undefined> {
+    return this.sarvelDAO.getSarvelHub();
+  }
+
+  reset(): void {
+    this.sarvelDAO.reset();
+  }
+}

@@ -1,0 +1,49 @@
+import type { KXIterator } from '../core/base/KXIterator.ts';
+import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
+import type { KXViewController } from '../ui/base/KXViewController.ts';
+import { QVNavigationController } from '../ui/navigation/QVNavigationController.ts';
+import type { StadiumContext } from './flows/ItemDetailsScreen.ts';
+import { QVItemDetailsViewController } from './QVItemDetailsViewController.ts';
+
+/** A stack with an item's details at the bottom: the right pane of every split screen with a list. */
+export class QVItemDetailsNavigationController extends QVNavigationController {
+  private readonly details = new QVItemDetailsViewController();
+
+  initWithIterator(iterator: KXIterator<QVItemEntity>): void {
+    if (this.initialized) return;
+    this.details.initWithIterator(iterator);
+    this.initWithRootController(this.details);
+  }
+
+  protected override _getRootControllerInstance(): QVItemDetailsViewController {
+    return this.details;
+  }
+
+  /** The list, which is the same one, has another current item. */
+  setIndex(_index: number): void {
+    this.popToRootViewController();
+    this.details.onIndexChange();
+  }
+
+  setStadiumViewModel(model: StadiumContext): void {
+    this.details.setStadiumViewModel(model);
+  }
+
+  onPageChange(): void {
+    this.details.onPageChange();
+  }
+
+  enableSwiping(on: boolean): void {
+    this.details.enableSwiping(on);
+  }
+
+  enablePriceComparison(on: boolean): void {
+    this.details.enablePriceComparison(on);
+  }
+
+  /** The details have no bar of their own; what lies on them has one, with the way back. */
+  override didPush(controller: KXViewController): void {
+    super.didPush(controller);
+    this.setNavigationVisibility(controller !== this.getRootController(), true);
+  }
+}

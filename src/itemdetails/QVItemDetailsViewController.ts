@@ -1,0 +1,319 @@
+import { QVServerSettingsRepository } from '../backend/configuration/QVServerSettingsRepository.ts';
+import { QVItemListViewModel } from '../cards/search/lists/QVItemListViewModel.ts';
+import { getDefaultDispatcher, isPhone } from '../core/appMain.ts';
+import { AppNotification, type ItemMovement, type PayloadOf } from '../core/base/AppNotification.ts';
+import type { KXIterator } from '../core/base/KXIterator.ts';
+import { AUCTION_COUNTDOWN_THRESHOLD } from '../core/constants/appConstants.ts';
+import { UIItemActionEvent } from '../core/constants/interfaceEnums.ts';
+import { ItemPile } from '../items/enums/itemEnums.ts';
+import type { QVAuctionEntity, QVAuctionOptions } from '../items/records/auctions/QVAuctionEntity.ts';
+import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
+import { repositories, services } from '../registries.ts';
+import { AuctionCountdown } from './AuctionCountdown.ts';
+import { ItemNavigationFlows } from './flows/ItemNavigationFlows.ts';
+import { QVQuickListPanelViewController } from './listing/QVQuickListPanelViewController.ts';
+import type { ItemActionPanelView } from './panels/ItemActionPanelView.ts';
+import type { ItemSituation } from './panels/ownItemActions.ts';
+import { QVAuctionActionPanelView } from './panels/QVAuctionActionPanelView.ts';
+import { QVDefaultActionPanelView } from './panels/QVDefaultActionPanelView.ts';
+import { QVDiscardedItemActionPanelView } from './panels/QVDiscardedItemActionPanelView.ts';
+import { QVDuplicateLoanActionPanelView } from './panels/QVDuplicateLoanActionPanelView.ts';
+import { QVTransferActionPanelView } from './panels/QVTransferActionPanelView.ts';
+import { QVItemDetailsView } from './QVItemDetailsView.ts';
+
+type Flow = (item: QVItemEntity, event: UIItemActionEvent, payload: never) => Promise<void>;
+
+const { ITEM_LIST, ITEM_MOVE, ITEM_UNDO_DISCARD } = AppNotification;
+const { STORAGE, TRANSFER } = ItemPile;
+
+function createPanel(item: QVItemEntity): ItemActionPanelView {
+  const auction = item.getAuctionData();
+  if (item.isRecoverable()) return new QVDiscardedItemActionPanelView();
+  if (item.isDuplicateLoanPlayer()) return new QVDuplicateLoanActionPanelView();
+  if (auction.isSelling() || auction.isSold()) return new QVTransferActionPanelView();
+  const isOwn = !auction.isValid() || auction.isWon() || auction.tradeOwner;
+  return isOwn ? new QVDefaultActionPanelView() : new QVAuctionActionPanelView();
+}
+
+/**
+ * Shows the items of a list in full, one at a time, and lets the user do with each what can be done with it. The classes that
+ * it stands on hold, from the bottom up, the list, rewards, the user's own items, the market and the ways to other screens.
+ */
+export class QVItemDetailsViewController extends ItemNavigationFlows {
+  private readonly quickListPanel = new QVQuickListPanelViewController();
+  private currentAuction: QVAuctionEntity | undefined;
+  private readonly countdown = new AuctionCountdown((auction, seconds) => this.showAuction(auction, seconds));
+  private priceComparisonEnabled = true;
+  private panelSwiping = true;
+  /** What the user has asked for and is not finished. */
+  private readonly tasks = new Set<string>();
+
+  /** What the panels' buttons stand for. */
+  private readonly flows: Readonly<Partial<Record<UIItemActionEvent, Flow>>> = {
+    [UIItemActionEvent.ACTIVATE]: this.onActivate,
+    [UIItemActionEvent.APPLY_CONSUMABLE]: this.onApply,
+    [UIItemActionEvent.APPLY_MANAGER_PRESET]: this.onApplyPreset,
+    [UIItemActionEvent.BID]: this.onBid,
+    [UIItemActionEvent.BIO]: this.onBioTap,
+    [UIItemActionEvent.BUY]: this.onBuyNow,
+    [UIItemActionEvent.CLEAR_LIST]: this.onClearList,
+    [UIItemActionEvent.COMPARE]: this.onCompare,
+    [UIItemActionEvent.DEACTIVATE]: this.onDeactivate,
+    [UIItemActionEvent.DISCARD]: this.onDiscard,
+    [UIItemActionEvent.FAVOURITE]: this.onFavourite,
+    [UIItemActionEvent.RECOVER]: this.onRecover,
+    [UIItemActionEvent.REDEEM]: this.onRedeem,
+    [UIItemActionEvent.REMOVE_EVO_UPGRADE]: this.onRemoveEvoUpgrade,
+    [UIItemActionEvent.SEND_TO_CLUB]: this.onMove,
+    [UIItemActionEvent.SEND_TO_SQUAD]: this.onSendToSquad,
+    [UIItemActionEvent.SEND_TO_STORAGE]: this.onMove,
+    [UIItemActionEvent.SEND_TO_TRANSFERS]: this.onMove,
+    [UIItemActionEvent.WATCH]: this.onWatch,
+  };
+
+  /** The screen before moves the same list. */
+  initWithIterator(iterator: KXIterator<QVItemEntity>): void {
+    if (this.initialized) return;
+    this.viewmodel = iterator;
+    this.init();
+  }
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    this.getView().addTarget(this, this.eIndexChange, QVItemDetailsView.Event.INDEX_CHANGE);
+    getDefaultDispatcher().addObserver(ITEM_LIST, this, this.nItemListed);
+    getDefaultDispatcher().addObserver(ITEM_MOVE, this, this.nItemMoved);
+    getDefaultDispatcher().addObserver(ITEM_UNDO_DISCARD, this, this.nItemRecovered);
+  }
+
+  protected override _getViewInstanceFromData(): QVItemDetailsView {
+    return new QVItemDetailsView();
+  }
+
+  override getNavigationTitle(): string {
+    return services.Localization.localize('navbar.label.detailView');
+  }
+
+  protected override _getTelemetryId(): string {
+    return 'Item - Detail View';
+  }
+
+  /** Whether the market can be searched for the card of an auction. */
+  enablePriceComparison(on: boolean): void {
+    this.priceComparisonEnabled = on;
+    if (!(this.panel instanceof QVAuctionActionPanelView)) return;
+    this.panel.enablePriceComparison(on);
+    this.refreshPanel();
+  }
+
+  /** It counts from when the screen is next shown. */
+  enableSwiping(on: boolean): void {
+    this.panelSwiping = on;
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    this.getView().toggleCarouselSwiping(this.panelSwiping);
+    this.refreshView();
+    void this.complete();
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    this.getView().resetItems();
+    if (this.viewmodel instanceof QVItemListViewModel) this.viewmodel.stopAuctionUpdates();
+    this.followAuction(undefined);
+  }
+
+  override dealloc(): void {
+    for (const name of [ITEM_LIST, ITEM_MOVE, ITEM_UNDO_DISCARD]) getDefaultDispatcher().removeObserver(name, this);
+    this.followAuction(undefined);
+    this.viewmodel = undefined;
+    this.panel?.dealloc();
+    this.panel = undefined;
+    this.quickListPanel.dealloc();
+    this.itemActionController.dealloc();
+    super.dealloc();
+  }
+
+  /** The list has another current item. */
+  onIndexChange(): void {
+    this.renderView();
+  }
+
+  /** The list shows another page. */
+  onPageChange(): void {
+    this.getView().resetItems();
+  }
+
+  override renderView(): void {
+    if (!this.isViewDisplayed()) return;
+    this.refreshView();
+    this.renderPanel();
+    this.checkStadiumSlot();
+  }
+
+  override refreshView(): void {
+    if (this.isViewDisplayed()) this.getView().render(this.getViewIteratorItems(), this.getViewIteratorIndex());
+  }
+
+  override refreshPanel(): void {
+    const item = this.viewmodel?.current();
+    if (item) this.panel?.render(item, this.describeSituation(item));
+  }
+
+  /** What only the back end knows comes a little later than the cards. */
+  private async complete(): Promise<void> {
+    this.currentSquad = (await this.loadActiveSquad()) ?? this.currentSquad;
+    if (!this.isViewDisplayed()) return;
+    const item = this.viewmodel?.current();
+    if (isPhone() && item?.isClubConsumable() && item.stackCount === 0) this.handleRemove([item.id]);
+    this.renderPanel();
+    this.checkStadiumSlot();
+    this.leaveWhenEmpty();
+    if (this.viewmodel instanceof QVItemListViewModel) this.viewmodel.startAuctionUpdates();
+  }
+
+  private renderPanel(): void {
+    const item = this.viewmodel?.current();
+    this.panel?.dealloc();
+    this.panel = undefined;
+    this.followAuction(item?.getAuctionData());
+    if (!item) return;
+    const panel = createPanel(item);
+    this.panel = panel;
+    panel.init();
+    if (panel instanceof QVAuctionActionPanelView) panel.enablePriceComparison(this.priceComparisonEnabled);
+    for (const event of Object.keys(this.flows)) panel.addTarget(this, this.onPanelEvent, event);
+    this.refreshPanel();
+    if (panel instanceof QVDefaultActionPanelView && this.canList(item)) this.addQuickList(panel, item);
+    this.getView().appendPanel(panel);
+    this.countDown(item.getAuctionData());
+  }
+
+  /** A tap counts once: those that come before its work has ended are dropped. */
+  private async onPanelEvent(_panel: object, event: UIItemActionEvent, payload: never): Promise<void> {
+    const item = this.viewmodel?.current();
+    const task = `${event} ${item?.id}`;
+    if (!item || this.tasks.has(task)) return;
+    this.tasks.add(task);
+    try {
+      await this.flows[event]?.call(this, item, event, payload);
+    } finally {
+      this.tasks.delete(task);
+    }
+  }
+
+  private onClearList(item: QVItemEntity): Promise<void> {
+    return item.getAuctionData().isSold() ? this.onClearSold(item) : this.onCombineLoans(item);
+  }
+
+  private describeSituation(item: QVItemEntity): ItemSituation {
+    const { squadContext, stadiumViewModel } = this;
+    const slot = stadiumViewModel?.getCurrentSlot();
+    return {
+      squad: squadContext?.getSquad() ?? this.currentSquad,
+      isActiveSquad: squadContext?.isActiveSquad() ?? true,
+      isTransferListFull: repositories.Item.isPileFull(TRANSFER),
+      isStorageFull: repositories.Item.isPileFull(STORAGE),
+      stadiumSlot: slot && { holdsItem: stadiumViewModel?.getSlotItemId() === item.id, emptiable: slot.emptiable },
+    };
+  }
+
+  /** Whether the user can put the item on the market from here. */
+  private canList(item: QVItemEntity): boolean {
+    const { PLATFORM_SPLIT_FOR_TRANSFER_MARKET } = QVServerSettingsRepository.KEY;
+    const { isTransferListFull, stadiumSlot } = this.describeSituation(item);
+    return (
+      !services.Configuration.checkFeatureEnabled(PLATFORM_SPLIT_FOR_TRANSFER_MARKET) &&
+      services.TransferMarket.isFeatureEnabledForUser() &&
+      item.isValid() &&
+      item.tradable &&
+      !stadiumSlot?.holdsItem &&
+      !item.isInjured() &&
+      !item.isPlayerPickItem() &&
+      (!isTransferListFull || item.pile === TRANSFER)
+    );
+  }
+
+  private addQuickList(panel: QVDefaultActionPanelView, item: QVItemEntity): void {
+    const { Localization } = services;
+    const { quickListPanel } = this;
+    quickListPanel.init();
+    quickListPanel.setItem(item);
+    const view = quickListPanel.getView();
+    view.setTitle(
+      item.getAuctionData().isExpired()
+        ? Localization.localize('infopanel.label.relistitem')
+        : Localization.localize('infopanel.label.quickList'),
+    );
+    view.close();
+    panel.appendQuickList(view);
+  }
+
+  /** Saves the stadium once the user goes on from the item that was put into it. */
+  private checkStadiumSlot(): void {
+    const item = this.viewmodel?.current();
+    const slot = this.stadiumViewModel?.getCurrentSlot();
+    if (item && slot?.modified && slot.item.id !== item.id) services.MyStadium.saveStadium();
+  }
+
+  private eIndexChange(_view: object, _event: string, { index }: { index: number }): void {
+    if (index === this.getViewIteratorIndex()) return;
+    this.setViewIteratorIndex(index);
+    this.renderPanel();
+  }
+
+  private followAuction(auction: QVAuctionEntity | undefined): void {
+    this.countdown.stop();
+    this.currentAuction?.onDataUpdated.unobserve(this);
+    this.currentAuction = auction;
+    auction?.onDataUpdated.observe(this, this.onTimedUpdate);
+  }
+
+  private onTimedUpdate(_: object, { bidState, tradeState }: QVAuctionOptions): void {
+    const { panel, currentAuction: auction } = this;
+    const isOnMarket = panel instanceof QVAuctionActionPanelView || panel instanceof QVTransferActionPanelView;
+    if (!auction || !isOnMarket) return;
+    if (auction.isWon() || auction.isExpired()) {
+      this.renderView(); // it needs another panel
+      return;
+    }
+    if (bidState !== undefined || tradeState !== undefined) {
+      this.refreshView();
+      this.refreshPanel();
+    }
+    if (!this.countDown(auction)) panel.onTimedUpdate(auction);
+  }
+
+  /** The time of the user's own auctions always runs, that of others when it is short. Answers whether it does. */
+  private countDown(auction: QVAuctionEntity): boolean {
+    const seconds = auction.getSecondsRemaining();
+    const isShort = this.panel instanceof QVAuctionActionPanelView && seconds <= AUCTION_COUNTDOWN_THRESHOLD;
+    const isRunning = seconds > 0 && (isShort || this.panel instanceof QVTransferActionPanelView);
+    if (isRunning) this.countdown.start(auction);
+    return isRunning;
+  }
+
+  private showAuction(auction: QVAuctionEntity, seconds: number): void {
+    const { panel } = this;
+    if (panel instanceof QVAuctionActionPanelView || panel instanceof QVTransferActionPanelView) {
+      panel.onTimedUpdate(auction, seconds);
+    }
+  }
+
+  private nItemListed(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_LIST>): void {
+    const item = this.viewmodel?.current();
+    if (item && itemIds.includes(item.id)) this.renderView();
+  }
+
+  private nItemMoved(_: object, _sender: object, { itemIds, clubDuplicates }: ItemMovement): void {
+    if (itemIds.length === 1) this.handleItemMove(itemIds, clubDuplicates);
+    else this.renderView();
+  }
+
+  private nItemRecovered(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_UNDO_DISCARD>): void {
+    this.handleRemove(itemIds);
+  }
+}

@@ -1,0 +1,61 @@
+import { getAppMain } from '../../core/appMain.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import type { KXObservable } from '../../core/base/KXObservable.ts';
+import type { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import type { Morphology } from '../../core/texts/KXLocalizationService.ts';
+import { services, utils } from '../../registries.ts';
+import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
+import { gClickShield } from '../../ui/layers/shields.ts';
+import type { QVPopupDTO } from '../../ui/popups/QVPopupDTO.ts';
+
+/** A refusal has an error code, a request that got no answer only a status. */
+export interface Outcome {
+  readonly status: number;
+  readonly error?: { readonly code: number } | undefined;
+}
+
+/** Shows a text as a toast. */
+export function tell(
+  type: UINotificationType,
+  key: string,
+  args?: readonly (string | number)[],
+  form?: Morphology,
+): void {
+  services.Notification.queue([services.Localization.localize(key, args, form), type]);
+}
+
+/** Asks with one of the platform's own dialogs. An amount stands in the message. */
+export function confirm(popup: QVPopupDTO, amount?: number): Promise<boolean> {
+  const params = amount === undefined ? [] : [services.Localization.localizeNumber(amount)];
+  return new Promise((resolve) =>
+    utils.PopupManager.showConfirmation(
+      popup,
+      { params },
+      () => resolve(true),
+      () => resolve(false),
+    ),
+  );
+}
+
+/** Nothing can be tapped until the answer is there. */
+export async function waitUnderShield<Answer>(request: KXObservable<[answer: Answer]>): Promise<Answer> {
+  gClickShield.showShield(ClickShieldType.LOADING);
+  try {
+    return await resultOf(request);
+  } finally {
+    gClickShield.hideShield(ClickShieldType.LOADING);
+  }
+}
+
+/** The code or status after which the app can't go on, if it is one. */
+export function findCritical({ status, error }: Outcome): number | undefined {
+  const controller = getAppMain().getNetworkErrorController();
+  return [error?.code ?? status, status].find((code) => controller.checkCriticalStatus(code));
+}
+
+/** Has such a failure end the session; answers whether it was one. */
+export function handleCritical(outcome: Outcome): boolean {
+  const critical = findCritical(outcome);
+  if (critical !== undefined) getAppMain().getNetworkErrorController().handleStatus(critical);
+  return critical !== undefined;
+}

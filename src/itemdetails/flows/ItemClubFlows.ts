@@ -1,0 +1,163 @@
+import { isPhone } from '../../core/appMain.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { UIItemActionEvent, UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { MessageType } from '../../core/messages/MessageType.ts';
+import { QVStadiumMessageProducer } from '../../hub/stadium/QVStadiumMessageProducer.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
+import { controllers, services, utils } from '../../registries.ts';
+import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
+import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
+import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
+import { confirm, tell, waitUnderShield } from '../actions/messages.ts';
+import { QVDefaultActionPanelView } from '../panels/QVDefaultActionPanelView.ts';
+import { askInPopup } from '../popups/askInPopup.ts';
+import { QVQuickSellPopupViewController } from '../popups/QVQuickSellPopupViewController.ts';
+import { ItemRedeemFlows } from './ItemRedeemFlows.ts';
+
+type Destination = typeof ItemPile.TRANSFER | typeof ItemPile.CLUB | typeof ItemPile.STORAGE;
+
+const { NEGATIVE, POSITIVE } = UINotificationType;
+
+function getDestination(event: string): Destination {
+  if (event === UIItemActionEvent.SEND_TO_TRANSFERS) return ItemPile.TRANSFER;
+  return event === UIItemActionEvent.SEND_TO_STORAGE ? ItemPile.STORAGE : ItemPile.CLUB;
+}
+
+/** Lets the user choose how many of a stack to sell; nothing when he or she changes his or her mind. */
+function askForCount({ stackCount, untradeableCount, discardValue }: QVItemEntity): Promise<number | undefined> {
+  const popup = new QVQuickSellPopupViewController(stackCount, untradeableCount, discardValue);
+  const count = new Promise<number | undefined>((resolve) => {
+    popup.onConfirm.observe(popup, (_, chosen) => resolve(chosen));
+    popup.onExit.observe(popup, () => resolve(undefined));
+  });
+  gPopupClickShield.setActivePopup(popup);
+  return count;
+}
+
+/** What the user does with items of his or her own. */
+export abstract class ItemClubFlows extends ItemRedeemFlows {
+  /** An evolved player who can't be traded can be once the evolutions are taken back. */
+  protected async onMove(item: QVItemEntity, event: string): Promise<void> {
+    const pile = getDestination(event);
+    if (pile === ItemPile.TRANSFER && !item.tradable && item.canRemoveEvolution()) await this.sellWithoutUpgrades(item);
+    else if (pile !== ItemPile.CLUB || !item.isDuplicate() || (await this.confirmSwap())) {
+      await this.moveItemToPile(item, pile);
+    }
+  }
+
+  protected async moveItemToPile(item: QVItemEntity, pile: Destination): Promise<void> {
+    const { success, data } = await resultOf(this.itemActionController.move(item, pile));
+    if (success && data) this.handleItemMove(data.itemIds, data.clubDuplicates);
+  }
+
+  protected async onDiscard(item: QVItemEntity): Promise<void> {
+    const isStack = item.isConsumable() && item.isStack();
+    const count = isStack ? await askForCount(item) : 1;
+    const { CONFIRM_DISCARD } = utils.PopupManager.Confirmations;
+    if (count === undefined || !(isStack || (await confirm(CONFIRM_DISCARD, item.discardValue)))) return;
+    const { success, data } = await resultOf(this.itemActionController.discard(item, count));
+    if (success && data) this.handleRemove(data.itemIds);
+  }
+
+  protected async onCombineLoans(item: QVItemEntity): Promise<void> {
+    const { success, data } = await resultOf(this.itemActionController.combineLoans(item));
+    if (success && data?.itemIds.length) this.handleRemove(data.itemIds);
+  }
+
+  protected async onClearSold(item: QVItemEntity): Promise<void> {
+    const { success, data } = await resultOf(services.Item.clearSoldItems(item));
+    if (success && data) this.handleRemove(data.itemIds);
+  }
+
+  /** The item leaves the list by the notification of it. */
+  protected async onRecover(item: QVItemEntity): Promise<void> {
+    if (!item.isRecoverable()) return;
+    const { panel } = this;
+    panel?.setInteractionState(false);
+    const { discardDate, continuationId } = item;
+    const { success } = await resultOf(services.Item.restoreDiscardedItem(item.id, discardDate, continuationId));
+    const { name } = item.getStaticData();
+    if (success) tell(POSITIVE, 'notification.undoDiscard.success', [name]);
+    else tell(NEGATIVE, 'notification.undoDiscard.fail', [name]);
+    if (panel !== this.panel) return;
+    panel?.setInteractionState(true);
+    this.refreshPanel();
+  }
+
+  protected async onActivate(item: QVItemEntity): Promise<void> {
+    if (!this.stadiumViewModel?.assignItemToSlot(item)) return;
+    this.showNewSlot();
+    const producer = new QVStadiumMessageProducer();
+    producer.publishMessage(producer.createMessage(MessageType.STADIUM, { message: String(item.subtype) }));
+  }
+
+  protected async onDeactivate(): Promise<void> {
+    if (!this.stadiumViewModel?.assignItemToSlot(new QVNullItemEntity())) {
+      tell(NEGATIVE, 'notification.club.unassignFailed');
+      return;
+    }
+    this.showNewSlot();
+    tell(POSITIVE, 'notification.club.unassignSuccess');
+  }
+
+  /** A player without any evolution left is among the new items. */
+  protected async onRemoveEvoUpgrade(item: QVItemEntity): Promise<void> {
+    const isInProgress = item.isEvolutionInProgress();
+    const { success, response } = await resultOf(
+      this.itemActionController.removeEvolutionUpgrade(item.id, isInProgress),
+    );
+    if (!success || !response) return;
+    if (response.lastEvoRemoved) this.handleRemove([item.id]);
+    else this.renderView();
+  }
+
+  protected async onFavourite(item: QVItemEntity): Promise<void> {
+    const { success } = await resultOf(this.itemActionController.toggleFavorite(item));
+    if (success) this.refreshPanel();
+  }
+
+  protected async goToUnassigned(): Promise<void> {
+    const { success, response } = await waitUnderShield(services.Item.requestUnassignedItems());
+    const { QVUnassignedItemsViewController, QVUnassignedItemsSplitViewController } = controllers;
+    const Screen = isPhone() ? QVUnassignedItemsViewController : QVUnassignedItemsSplitViewController;
+    const screen = Screen
+      ? new Screen()
+      : new MissingScreenViewController(services.Localization.localize('navbar.label.assigncards'));
+    if ('initWithItems' in screen) screen.initWithItems((success && response?.items) || []);
+    services.Item.clearTransferMarketCache();
+    this.getRootNavigationController()?.pushViewController(screen, true);
+  }
+
+  /** Asks before the club's copy has to make room, unless the user doesn't want to be asked. */
+  private async confirmSwap(): Promise<boolean> {
+    const { Localization, UserSettings } = services;
+    if (UserSettings.getSwapDuplicatesWarningSkip()) return true;
+    const { isConfirmed, asksAgain } = await askInPopup({
+      title: Localization.localize('bulkaction.confirmpopup.swaptradeables.title'),
+      body: Localization.localize('bulkaction.confirmpopup.swaptradeables.body'),
+      canBeSwitchedOff: true,
+    });
+    if (isConfirmed) UserSettings.setSwapDuplicatesWarningSkip(!asksAgain);
+    return isConfirmed;
+  }
+
+  private async sellWithoutUpgrades(item: QVItemEntity): Promise<void> {
+    const { success, response } = await resultOf(this.itemActionController.removeAllEvolutionUpgrades(item));
+    if (!success) return;
+    try {
+      if (!response) return;
+      const move = await resultOf(this.itemActionController.move(response.item, ItemPile.TRANSFER));
+      if (move.success) this.handleRemove([item.id]);
+    } finally {
+      gClickShield.hideShield(ClickShieldType.LOADING); // it has been up since the removal
+    }
+  }
+
+  private showNewSlot(): void {
+    this.refreshView();
+    this.refreshPanel();
+    if (this.panel instanceof QVDefaultActionPanelView) this.panel.removeQuickList();
+  }
+}

@@ -1,0 +1,91 @@
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { UIItemActionEvent, UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { repositories, services, utils } from '../../registries.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { handleCritical, tell, waitUnderShield } from '../actions/messages.ts';
+import { QVQuickListPanelView, type ListingTerms } from './QVQuickListPanelView.ts';
+
+const refusals: Readonly<Partial<Record<number, string>>> = {
+  [HttpStatusCode.FORBIDDEN]: 'popup.error.list.forbidden.message',
+  [BrixErrorCode.PERMISSION_DENIED]: 'popup.error.list.PermissionDenied',
+  [BrixErrorCode.DESTINATION_FULL]: 'popup.error.tradetoken.SellItemTradePileFull',
+  [BrixErrorCode.CARD_IN_TRADE]: 'popup.error.tradetoken.ItemInTradeOffer',
+};
+
+/** Puts an item on the market from the screen that shows it. The screen hears of it by `ITEM_LIST`. */
+export class QVQuickListPanelViewController extends KXViewController<QVQuickListPanelView> {
+  private item: QVItemEntity | undefined;
+  private isOpening = false;
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    this.getView().addTarget(this, this._onOpen, QVQuickListPanelView.TOGGLE);
+    this.getView().addTarget(this, this._onList, UIItemActionEvent.LIST_ON_MARKET);
+  }
+
+  protected override _getViewInstanceFromData(): QVQuickListPanelView {
+    return new QVQuickListPanelView();
+  }
+
+  setItem(item: QVItemEntity): void {
+    this.item = item;
+    this.renderView();
+  }
+
+  renderView(): void {
+    const { item } = this;
+    if (!item) return;
+    const view = this.getView();
+    const auction = item.getAuctionData();
+    view.setPriceLimits(item.getPriceLimits());
+    view.setBoughtPrice(item.lastSalePrice);
+    if (auction.isValid() && auction.isExpired() && auction.tradeOwner) {
+      view.setPrices(auction.currentBid || auction.startingBid, auction.buyNowPrice);
+    }
+  }
+
+  /** Opens the form where the user can list another item, once the item's price limits are known. */
+  private async _onOpen(): Promise<void> {
+    const { item } = this;
+    if (this.getView().isOpen()) {
+      this.getView().close();
+    } else if (item && !this.isOpening) {
+      this.isOpening = true;
+      const canOpen = (await this.hasRoom()) && (await this.loadPriceLimits(item));
+      this.isOpening = false;
+      if (canOpen && item === this.item) this.getView().open();
+    }
+  }
+
+  private async hasRoom(): Promise<boolean> {
+    const answer = await resultOf(services.Item.requestTransferItems());
+    if (handleCritical(answer)) return false;
+    const selling = answer.response?.items.filter((item) => item.getAuctionData().isSelling()) ?? [];
+    const isFull = answer.success && selling.length >= repositories.Item.getPileSize(ItemPile.TRANSFER);
+    if (isFull) utils.PopupManager.showAlert(utils.PopupManager.Alerts.HIT_MAX_LISTING);
+    return !isFull;
+  }
+
+  /** Without limits of its own an item can have any price. */
+  private async loadPriceLimits(item: QVItemEntity): Promise<boolean> {
+    if (item.hasPriceLimits()) return true;
+    const answer = await waitUnderShield(services.Item.requestMarketData(item));
+    if (handleCritical(answer)) return false;
+    if (item === this.item) this.renderView();
+    return true;
+  }
+
+  private async _onList(_view: object, _event: string, terms: ListingTerms): Promise<void> {
+    if (!this.item) return;
+    const { bidAmount, buyAmount, duration } = terms;
+    const result = await waitUnderShield(services.Item.list(this.item, bidAmount, buyAmount, duration));
+    if (result.success || handleCritical(result)) return;
+    const code = result.error?.code ?? result.status;
+    tell(UINotificationType.NEGATIVE, refusals[code] ?? 'popup.error.list.InvalidState');
+  }
+}

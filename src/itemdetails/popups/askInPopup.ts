@@ -1,0 +1,36 @@
+import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import { QVActionConfirmationPopupViewController } from '../../ui/popups/QVActionConfirmationPopupViewController.ts';
+
+export interface Question {
+  readonly title: string;
+  readonly body: string;
+  /** The answers' texts, where they are other than yes and no. */
+  readonly confirm?: string;
+  readonly cancel?: string;
+  /** Whether the user can choose not to be asked again. */
+  readonly canBeSwitchedOff?: boolean;
+}
+
+export interface Answer {
+  readonly isConfirmed: boolean;
+  readonly asksAgain: boolean;
+}
+
+/** Asks before something that has consequences. The question waits for its turn when another popup is open. */
+export function askInPopup({ title, body, confirm, cancel, canBeSwitchedOff = false }: Question): Promise<Answer> {
+  const popup = new QVActionConfirmationPopupViewController();
+  popup.modalCanDismissFromShield = false;
+  popup.setTitleText(title);
+  popup.setBodyText(body);
+  if (confirm) popup.setConfirmButtonText(confirm);
+  if (cancel) popup.setCancelButtonText(cancel);
+  popup.toggleConfirmAlwaysDisplay(canBeSwitchedOff);
+  const answer = new Promise<Answer>((resolve) =>
+    popup.onExit.observe(popup, (_, option) =>
+      resolve({ isConfirmed: option === UIDialogOptions.OK, asksAgain: popup.getShowConfirmationPopup() }),
+    ),
+  );
+  gPopupClickShield.setActivePopup(popup);
+  return answer;
+}

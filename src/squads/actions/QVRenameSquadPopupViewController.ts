@@ -1,0 +1,23 @@
+import { MIN_SQUAD_NAME_LENGTH } from '../../core/constants/appConstants.ts';
+import { TextUtils } from '../../core/utils/TextUtils.ts';
+import { services, utils } from '../../registries.ts';
+import { QVRenamePopupViewController } from './QVRenamePopupViewController.ts';
+
+/** Asks for a squad's name, which none of the persona's other squads may have. */
+export class QVRenameSquadPopupViewController extends QVRenamePopupViewController {
+  protected override confirmName(text: string): void {
+    const name = TextUtils.cleanString(text);
+    if (name.length < MIN_SQUAD_NAME_LENGTH) return;
+    this.getView().setInteractionState(false);
+    services.Squad.requestSquadList().observe(this, (request, { data }) => {
+      request.unobserve(this);
+      if (TextUtils.squadNameExists(name, data?.squads ?? [])) this.refuse();
+      else this._finish(name);
+    });
+  }
+
+  private refuse(): void {
+    utils.PopupManager.showAlert(utils.PopupManager.Alerts.DUPLICATE_SQUAD_NAME);
+    this.getView().setInteractionState(true);
+  }
+}

@@ -1,0 +1,73 @@
+import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
+import { services } from '../../registries.ts';
+import type { KXViewController } from '../../ui/base/KXViewController.ts';
+import { QVSplitViewController } from '../../ui/navigation/split/QVSplitViewController.ts';
+import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
+import { createSquadActions, isSquadActions } from '../overview/createSquadActions.ts';
+import { QVSquadListViewController, type SquadListDelegate } from './QVSquadListViewController.ts';
+
+const { SQUAD_CREATE, SQUAD_DELETE, SQUAD_SAVE } = AppNotification;
+
+/** The squads on a tablet: the list, and beside it what can be done with the selected one. */
+export class QVSquadListSplitViewController extends QVSplitViewController implements SquadListDelegate {
+  private readonly listController = new QVSquadListViewController();
+  private actionsController: KXViewController | undefined;
+
+  initWithSquads(squads: readonly QVSquadEntity[]): void {
+    if (this.initialized) return;
+    this.listController.initWithSquads(squads);
+    this.listController.setSquadListViewDelegate(this);
+    if (squads.length > 0) {
+      const active = squads.find((squad) => squad.getId() === services.Squad.getActiveSquadId());
+      this.actionsController = createSquadActions(active, false);
+      this.addChildViewController(this.actionsController);
+    }
+    this.init();
+  }
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    this.listController.init();
+    this.addChildViewController(this.listController);
+  }
+
+  override getNavigationTitle(): string {
+    return this.listController.getNavigationTitle();
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    this.setLeftController(this.listController);
+    if (this.actionsController) this.setRightController(this.actionsController);
+    getDefaultDispatcher().addObserver(SQUAD_CREATE, this, this.nSquadChanged);
+    getDefaultDispatcher().addObserver(SQUAD_SAVE, this, this.nSquadChanged);
+    getDefaultDispatcher().addObserver(SQUAD_DELETE, this, this.nSquadDeleted);
+  }
+
+  override viewWillDisappear(): void {
+    for (const name of [SQUAD_CREATE, SQUAD_SAVE, SQUAD_DELETE]) getDefaultDispatcher().removeObserver(name, this);
+    super.viewWillDisappear();
+  }
+
+  selectListRow(sender: object, _position: number, squad: QVSquadEntity): void {
+    if (sender !== this.listController) return;
+    this.listController.getView().selectListRow(squad.getId());
+    if (isSquadActions(this.actionsController)) this.actionsController.setSquad(squad);
+  }
+
+  override dealloc(): void {
+    this.listController.dealloc();
+    this.actionsController?.dealloc();
+    super.dealloc();
+  }
+
+  private nSquadChanged(): void {
+    this.listController.refreshData(false);
+  }
+
+  private nSquadDeleted(): void {
+    this.listController.refreshData(true);
+  }
+}

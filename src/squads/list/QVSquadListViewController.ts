@@ -1,0 +1,174 @@
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
+import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import { SquadType } from '../../backend/wire/squads.ts';
+import { getAppMain, getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
+import { DEFAULT_FORMATION } from '../../core/constants/appConstants.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { services } from '../../registries.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import { QVRenameSquadPopupViewController } from '../actions/QVRenameSquadPopupViewController.ts';
+import { QVSquadActionsViewModel } from '../actions/QVSquadActionsViewModel.ts';
+import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
+import type { LoadedSquad } from '../data/requests/QVSquadDAO.ts';
+import { createSquadActions } from '../overview/createSquadActions.ts';
+import { createSquadScreen } from '../overview/createSquadScreen.ts';
+import { QVSquadListView, type SquadSelection } from './QVSquadListView.ts';
+import { QVSquadListViewModel } from './QVSquadListViewModel.ts';
+
+/** Whoever shows the selected squad beside the list, and says when the list has to be loaded anew. */
+export interface SquadListDelegate {
+  selectListRow(sender: object, position: number, squad: QVSquadEntity): void;
+}
+
+const { SQUAD_CREATE, SQUAD_DELETE, SQUAD_SAVE } = AppNotification;
+const { CREATE_SQUAD, SQUAD_SELECTED } = QVSquadListView.Event;
+
+/** Names the failures of a new squad that the user can do something about. */
+function explainRefusal(code: number): string {
+  const { Localization } = services;
+  if (code === BrixErrorCode.NAME_EXISTS) return Localization.localize('popup.error.duplicateSquadName');
+  if (code === BrixErrorCode.PERMISSION_DENIED) return Localization.localize('popup.error.squadsFull');
+  if (code === BrixErrorCode.PROFANITY) return Localization.localize('popup.error.profanity');
+  return Localization.localize('popup.body.genericError');
+}
+
+/** The list of the user's squads, to which new ones can be added. */
+export class QVSquadListViewController extends KXViewController<QVSquadListView> {
+  private readonly actionsViewModel = new QVSquadActionsViewModel();
+  private viewModel: QVSquadListViewModel | undefined;
+  private listDelegate: SquadListDelegate | undefined;
+
+  initWithSquads(squads: readonly QVSquadEntity[]): void {
+    if (this.initialized) return;
+    this.viewModel = new QVSquadListViewModel([...squads]);
+    this.init();
+  }
+
+  setSquadListViewDelegate(delegate: SquadListDelegate): void {
+    this.listDelegate = delegate;
+  }
+
+  protected override _getViewInstanceFromData(): QVSquadListView {
+    return new QVSquadListView();
+  }
+
+  protected override _getTelemetryId(): string {
+    return 'Squad List';
+  }
+
+  override getNavigationTitle(): string {
+    return services.Localization.localize('navbar.label.squadlist');
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    this.getView().addTarget(this, this.onCreateSquad, CREATE_SQUAD);
+    this.getView().addTarget(this, this.onSquadSelected, SQUAD_SELECTED);
+    if (!this.listDelegate) {
+      getDefaultDispatcher().addObserver(SQUAD_CREATE, this, this.nSquadChanged);
+      getDefaultDispatcher().addObserver(SQUAD_SAVE, this, this.nSquadChanged);
+      getDefaultDispatcher().addObserver(SQUAD_DELETE, this, this.nSquadDeleted);
+    }
+    this.generateSquadsList();
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    this.getView().removeTarget(this, this.onCreateSquad, CREATE_SQUAD);
+    this.getView().removeTarget(this, this.onSquadSelected, SQUAD_SELECTED);
+    for (const name of [SQUAD_CREATE, SQUAD_SAVE, SQUAD_DELETE]) getDefaultDispatcher().removeObserver(name, this);
+  }
+
+  /** After a deletion the active squad is selected, else the selection stays where it is. */
+  refreshData(isDeletion: boolean): void {
+    if (isDeletion) this.viewModel?.resetCollection([]);
+    this.generateSquadsList(isDeletion ? undefined : this.viewModel?.getIndex());
+  }
+
+  override dealloc(): void {
+    this.actionsViewModel.dealloc();
+    this.listDelegate = undefined;
+    super.dealloc();
+  }
+
+  /** Loads the list and selects the squad at the position or, without one, the active squad. */
+  private generateSquadsList(position?: number): void {
+    this.getView().setInteractionState(false);
+    services.Squad.requestSquadList().observe(this, (request, { data }) => {
+      request.unobserve(this);
+      this.viewModel ??= new QVSquadListViewModel();
+      this.viewModel.resetCollection([...(data?.squads ?? [])]);
+      if (position !== undefined && this.viewModel.get(position)) this.viewModel.setIndex(position);
+      else this.viewModel.setIndexBySquadId(services.Squad.getActiveSquadId());
+      if (this.isViewDisplayed()) this.showSquads(this.viewModel);
+      this.getView().setInteractionState(true);
+    });
+  }
+
+  private showSquads(viewModel: QVSquadListViewModel): void {
+    const { REGULAR, CONCEPT } = SquadType;
+    const view = this.getView();
+    view.render(viewModel.getSquads(REGULAR), viewModel.getSquads(CONCEPT), services.Squad.getMaxSquads());
+    const selected = viewModel.current();
+    if (!selected) return;
+    if (this.listDelegate) this.listDelegate.selectListRow(this, viewModel.getIndex(), selected);
+    else view.selectListRow(selected.getId());
+  }
+
+  private nSquadChanged(): void {
+    this.refreshData(false);
+  }
+
+  private nSquadDeleted(): void {
+    this.refreshData(true);
+  }
+
+  private onSquadSelected(_view: object, _event: string, { squad }: SquadSelection): void {
+    const formerPosition = this.viewModel?.getIndex();
+    this.viewModel?.setIndexBySquadId(squad.getId());
+    const position = this.viewModel?.getIndex() ?? 0;
+    if (!this.listDelegate) this.push(createSquadActions(squad, false));
+    else if (position !== formerPosition) this.listDelegate.selectListRow(this, position, squad);
+  }
+
+  private onCreateSquad(): void {
+    const popup = new QVRenameSquadPopupViewController();
+    popup.init();
+    popup.modalDisplayDimensions.width = '24em';
+    popup.onConfirm.observe(this, (_, name) => {
+      this.actionsViewModel.createSquad(name, DEFAULT_FORMATION).observe(this, this.handleSquadCreation);
+    });
+    gPopupClickShield.setActivePopup(popup);
+  }
+
+  private handleSquadCreation(
+    request: { unobserve(owner: object): unknown },
+    { success, status, error, data }: QVServiceResponseDTO<LoadedSquad>,
+  ): void {
+    request.unobserve(this);
+    if (!success) {
+      this.reportFailure(error?.code ?? status);
+      return;
+    }
+    services.Notification.queue([
+      services.Localization.localize('notification.squad.created'),
+      UINotificationType.NEUTRAL,
+    ]);
+    if (!data?.squad) return;
+    this.viewModel?.add(data.squad);
+    this.viewModel?.setIndexBySquadId(data.squad.getId());
+    this.push(createSquadScreen(data.squad));
+  }
+
+  private reportFailure(code: number): void {
+    const errors = getAppMain().getNetworkErrorController();
+    if (errors.checkCriticalStatus(code)) errors.handleStatus(code);
+    else services.Notification.queue([explainRefusal(code), UINotificationType.NEGATIVE]);
+  }
+
+  private push(screen: KXViewController): void {
+    this.getNavigationController()?.pushViewController(screen, true);
+  }
+}

@@ -1,0 +1,123 @@
+import { KXView } from '../../ui/base/KXView.ts';
+import { el } from '../../ui/base/el.ts';
+import { Glides } from '../pitch/Glides.ts';
+import type { Pointer } from '../pitch/QVDragDropUtils.ts';
+import type { QVSquadPitchView } from '../pitch/QVSquadPitchView.ts';
+import { QVSquadSlotDockView } from './QVSquadSlotDockView.ts';
+import type { QVSquadTabButtonControl } from './QVSquadTabButtonControl.ts';
+
+interface Shelved {
+  readonly dock: QVSquadSlotDockView;
+  readonly tab: QVSquadTabButtonControl;
+}
+
+/**
+ * The docks below a pitch, of which one at most is open, and the tabs that open them. The pitch takes the room that an open
+ * dock leaves it, so that nobody is covered.
+ */
+export class DockShelf extends KXView {
+  private __tabs!: HTMLElement;
+  private readonly docks = new Map<string, Shelved>();
+  private readonly glides = new Glides();
+  /** Where the tabs are, and the upper edge of all, while a card is dragged. */
+  private tabAreas = new Map<string, DOMRect>();
+  private top = 0;
+  private openArea: string | undefined;
+
+  constructor(
+    private readonly pitch: QVSquadPitchView,
+    /** Slots have moved with a dock. */
+    private readonly onArranged: () => void,
+  ) {
+    super();
+  }
+
+  protected override _generate(): HTMLElement {
+    return el('div.qv-squad-dock-shelf', (this.__tabs = el('header.qv-squad-dock-shelf--tabs.k-grip-above')));
+  }
+
+  /** A tab without a dock is for its owner to listen to. */
+  addTab(tab: QVSquadTabButtonControl): void {
+    this.addSubview(tab, this.__tabs);
+    this.layoutSubviews();
+  }
+
+  addDock(area: string, dock: QVSquadSlotDockView, tab: QVSquadTabButtonControl): void {
+    this.docks.set(area, { dock, tab });
+    tab.setArrowDirection('up');
+    this.addTab(tab);
+    this.addSubview(dock);
+    this.layoutSubviews();
+  }
+
+  /** Opens the dock or, when it is open, closes it. */
+  toggleDock(area: string): void {
+    if (area === this.openArea) this.closeDocks();
+    else this.openDock(area);
+  }
+
+  /** A dock that is open gives its place to the other. */
+  openDock(area: string): void {
+    const shelved = this.docks.get(area);
+    if (!shelved || area === this.openArea || this.isMoving()) return;
+    const time = this.openArea === undefined ? QVSquadSlotDockView.MOVE_TIME : 0;
+    this.rearrange(time, () => {
+      this.getOpenDock()?.close(undefined, time);
+      shelved.dock.open(this.onArranged, time);
+    });
+    this.setOpenArea(area);
+  }
+
+  closeDocks(): void {
+    const dock = this.getOpenDock();
+    if (!dock || this.isMoving()) return;
+    this.rearrange(QVSquadSlotDockView.MOVE_TIME, () => dock.close(this.onArranged));
+    this.setOpenArea(undefined);
+  }
+
+  /** Takes note of where everything is, for a drag that begins. */
+  measure(): void {
+    this.glides.finish();
+    this.tabAreas = new Map(Array.from(this.docks, ([area, { tab }]) => [area, tab.getBoundingClientRect()]));
+    this.top = this.getBoundingClientRect().top;
+  }
+
+  /** Answers the dock that a dragged card is over, if any. A tab that the card comes to opens its dock. */
+  followDrag({ clientX, clientY }: Pointer): string | undefined {
+    for (const [area, { left, right, top, bottom }] of this.tabAreas) {
+      const isOver = clientX >= left && clientX <= right && clientY >= top && clientY <= bottom;
+      if (isOver) this.openDock(area);
+    }
+    return clientY >= this.top ? this.openArea : undefined;
+  }
+
+  override dealloc(): void {
+    this.glides.dealloc();
+    for (const { dock, tab } of this.docks.values()) {
+      dock.dealloc();
+      tab.dealloc();
+    }
+    super.dealloc();
+  }
+
+  private isMoving(): boolean {
+    return Array.from(this.docks.values()).some(({ dock }) => dock.isAnimating);
+  }
+
+  private getOpenDock(): QVSquadSlotDockView | undefined {
+    return this.docks.get(this.openArea ?? '')?.dock;
+  }
+
+  private setOpenArea(openArea: string | undefined): void {
+    this.openArea = openArea;
+    for (const [area, { tab }] of this.docks) tab.setArrowDirection(area === openArea ? 'down' : 'up');
+  }
+
+  /** The tabs and the players move along. A slot whose card is dragged stays, or the card would leave the finger. */
+  private rearrange(milliseconds: number, change: () => void): void {
+    const slots = this.pitch.getSlotViews().filter((slot) => !slot.hasClass('drag-in-progress'));
+    const elements = [this.__tabs, ...slots.map((slot) => slot.getRootElement())];
+    this.glides.finish();
+    this.glides.follow(elements, milliseconds, change);
+  }
+}

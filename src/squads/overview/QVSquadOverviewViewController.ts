@@ -1,0 +1,288 @@
+import { KXConfigurationRepository } from '../../backend/configuration/KXConfigurationRepository.ts';
+import { SquadType } from '../../backend/wire/squads.ts';
+import { getAppMain, isPhone } from '../../core/appMain.ts';
+import { KXObservable } from '../../core/base/KXObservable.ts';
+import { BLANK_STR } from '../../core/constants/appConstants.ts';
+import { UISlotInteractionState, UISquadPitchEvent } from '../../core/constants/interfaceEnums.ts';
+import { PlayerPosition } from '../../items/enums/itemEnums.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { controllers, services, utils } from '../../registries.ts';
+import { EventType } from '../../ui/base/EventType.ts';
+import type { KXView } from '../../ui/base/KXView.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts';
+import type { QVSquadEntity, SquadChange } from '../data/records/QVSquadEntity.ts';
+import { TacticState } from '../data/tactics/tacticEnums.ts';
+import type { SlotSelection } from '../pitch/QVSquadPitchView.ts';
+import type { ItemSwap } from '../pitch/SlotDrags.ts';
+import { QVSquadChemistryPopupViewController } from './chemistry/QVSquadChemistryPopupViewController.ts';
+import { createSquadActions } from './createSquadActions.ts';
+import { QVSquadOverviewView } from './QVSquadOverviewView.ts';
+
+/** Whoever shows the details of a slot beside the squad. */
+export interface SquadOverviewDelegate {
+  selectSlotIndexForSquad(sender: object, squad: QVSquadEntity, slotIndex: number): void;
+}
+
+const { HOVER, SELECTED } = UISlotInteractionState;
+const ONLINE = 'online';
+
+/** The screen of a squad: the user moves its players about, and each move is saved at once. */
+export class QVSquadOverviewViewController<
+  View extends QVSquadOverviewView = QVSquadOverviewView,
+> extends KXViewController<View> {
+  /** A drag has begun with the item. */
+  readonly onItemMove = new KXObservable<[item: QVItemEntity]>();
+  /** A drag has ended over no slot. */
+  readonly onDragEnd = new KXObservable<[item: QVItemEntity]>();
+  /** The items of two slots have changed places. */
+  readonly onItemSwap = new KXObservable<[swapFrom: number, swapTo: number]>();
+  protected _squad: QVSquadEntity | undefined;
+  private overviewDelegate: SquadOverviewDelegate | undefined;
+  /** It has changes that the back end doesn't know of, though they should be saved. */
+  private unsavedSquad: QVSquadEntity | undefined;
+
+  initWithSquad(squad: QVSquadEntity): void {
+    if (this.initialized) return;
+    this._setSquad(squad);
+    this.init();
+  }
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    const { KEY_WINTER_THEME } = KXConfigurationRepository;
+    if (getAppMain().getConfigRepository().getConfigBoolean(KEY_WINTER_THEME)) this.getView().setTheme('winter');
+  }
+
+  setSquad(squad: QVSquadEntity): void {
+    this._setSquad(squad);
+    this._pushSquadToView(squad);
+  }
+
+  /** Without an answer everything stays as it is. */
+  setSquadById(id: number): void {
+    services.Squad.requestSquadById(id).observe(this, (request, { success, data }) => {
+      request.unobserve(this);
+      if (success && data?.squad) this.setSquad(data.squad);
+    });
+  }
+
+  setSquadOverviewDelegate(delegate: SquadOverviewDelegate): void {
+    this.overviewDelegate = delegate;
+  }
+
+  selectSlot(index: number): void {
+    this.getView().selectSlot(index);
+  }
+
+  /** Shows the squad again, after it has been changed elsewhere. */
+  applyDataChange(): void {
+    if (this._squad) this._pushSquadToView(this._squad);
+  }
+
+  override getNavigationTitle(): string {
+    return this._squad?.getName() ?? BLANK_STR;
+  }
+
+  /** On tablets, what can be done with the squad stands beside it. */
+  override getNavigationItem(): KXView | undefined {
+    if (!isPhone() || !this._squad || this._squad.isTOTW()) return undefined;
+    const button = this.getView().getDetailsButton();
+    button.addTarget(this, this._eDetailsSelected, EventType.TAP);
+    return button;
+  }
+
+  override viewDidLoad(): void {
+    super.viewDidLoad();
+    const view = this.getView();
+    view.getPitch().addTarget(this, this._ePitchTapped, EventType.TAP);
+    view.getShowChemistryButton()?.addTarget(this, this._eChemistrySelected, EventType.TAP);
+    view.addTarget(this, this._eItemTap, UISquadPitchEvent.SLOT_SELECT);
+    view.addTarget(this, this._eItemSwap, UISquadPitchEvent.ITEM_SWAP);
+    view.addTarget(this, this._eDragStarted, UISquadPitchEvent.DRAGSTART);
+    view.addTarget(this, this._eDragEnded, UISquadPitchEvent.DRAGEND);
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    if (this._squad) this._pushSquadToView(this._squad);
+    window.addEventListener(ONLINE, this.saveAgain);
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    this.getView().settle();
+    window.removeEventListener(ONLINE, this.saveAgain);
+    this.saveAgain();
+  }
+
+  /** The app may not come back: what the user has dropped counts now. */
+  override onPause(): void {
+    this.getView().settle();
+  }
+
+  override dealloc(): void {
+    for (const observable of [this.onItemMove, this.onDragEnd, this.onItemSwap]) observable.dealloc();
+    this._squad?.onDataUpdated.unobserve(this);
+    this._squad = undefined;
+    this.overviewDelegate = undefined;
+    super.dealloc();
+  }
+
+  protected override _getViewInstanceFromData(): View {
+    return new QVSquadOverviewView() as View;
+  }
+
+  protected override _getTelemetryId(): string {
+    return 'Squads - Squad Overview';
+  }
+
+  protected _setSquad(squad: QVSquadEntity): void {
+    this._squad?.onDataUpdated.unobserve(this);
+    this._squad = squad;
+    squad.onDataUpdated.observe(this, this._eSquadDataChange);
+  }
+
+  protected _pushSquadToView(squad: QVSquadEntity): void {
+    const view = this.getView();
+    this.showType(squad.getType());
+    view.setSquad(squad);
+    view.setChemistryEntries(squad.getSortedParameterChemistry());
+    this._updateDragDrop();
+  }
+
+  /** Every slot of a player takes cards, but for those that a challenge has taken from the user. */
+  protected _updateDragDrop(): void {
+    const slots = this._squad?.getNonBrickSlots(true) ?? [];
+    const filled = slots.filter((slot) => slot.isValid());
+    this.getView().initDragDrop(
+      filled.map(({ index }) => index),
+      slots.map(({ index }) => index),
+    );
+  }
+
+  protected _eItemTap(_view: object, _event: string, { slotIndex }: SlotSelection): void {
+    const squad = this._squad;
+    if (!squad || squad.simpleBrickIndices.includes(slotIndex)) return;
+    if (this.overviewDelegate) this.overviewDelegate.selectSlotIndexForSquad(this, squad, slotIndex);
+    else this.showSlotDetails(squad, slotIndex);
+  }
+
+  protected _eItemSwap(_view: object, _event: string, { swapFrom, swapTo }: ItemSwap): void {
+    const [view, squad] = [this.getView(), this._squad];
+    for (const index of [swapFrom, swapTo]) view.removeSlotInteractionState(index, HOVER);
+    if (!squad) return;
+    if (this.isRefused(squad, swapFrom, swapTo)) {
+      const { PopupManager } = utils;
+      PopupManager.showConfirmation(PopupManager.Confirmations.PLAYER_NOT_ELIGIBLE);
+      for (const index of [swapFrom, swapTo]) view.updateSlot(squad.getSlot(index));
+      this._updateDragDrop();
+      return;
+    }
+    squad.swapPlayersByIndex(swapFrom, swapTo);
+    this.save(squad);
+    this.onItemSwap.notify(swapFrom, swapTo);
+    view.updatePitchChemistry(squad.getFieldPlayers());
+  }
+
+  /** One player can't keep the goal. */
+  private isRefused(squad: QVSquadEntity, swapFrom: number, swapTo: number): boolean {
+    const [from, to] = [squad.getSlot(swapFrom), squad.getSlot(swapTo)];
+    return (
+      (from.generalPosition === PlayerPosition.GK && to.item.isOrvik()) ||
+      (to.generalPosition === PlayerPosition.GK && from.item.isOrvik())
+    );
+  }
+
+  /** A change that can't be saved stays in the squad, and is saved when the connection is back or the user leaves. */
+  private save(squad: QVSquadEntity): void {
+    this.unsavedSquad = undefined;
+    squad.save().observe(this, (save, { success }) => {
+      save.unobserve(this);
+      if (!success) this.unsavedSquad = squad;
+    });
+  }
+
+  private readonly saveAgain = (): void => {
+    if (this.unsavedSquad) this.save(this.unsavedSquad);
+  };
+
+  private _eSquadDataChange(_: object, change: SquadChange): void {
+    const squad = this._squad;
+    if (!squad || !this.isViewDisplayed()) return;
+    const view = this.getView();
+    if (change.type !== undefined) this.showType(change.type);
+    if (change.chemistry !== undefined) {
+      view.setChemistry(change.chemistry);
+      view.setChemistryEntries(squad.getSortedParameterChemistry());
+    }
+    if (change.rating !== undefined) view.setRating(change.rating, true);
+    if (change.slots) this.showSlots(squad, change);
+    if (change.formation) view.setFormation(change.formation);
+    if (change.name !== undefined) this.getNavigationController()?.setNavigationTitle(change.name);
+    if (change.tactics?.mentality.getState() === TacticState.ACTIVE) {
+      for (const slot of squad.getPlayers()) view.updateSlot(slot); // they may have new roles
+    }
+  }
+
+  private showSlots(squad: QVSquadEntity, { slots = [], formation }: SquadChange): void {
+    const view = this.getView();
+    for (const slot of slots) view.updateSlot(slot);
+    this._updateDragDrop();
+    if (formation) return;
+    view.updatePitchChemistry(squad.getFieldPlayers());
+    if (slots.some(({ item }) => item.isManager())) view.updateDocksChemistry(squad.getSubAndReservePlayers());
+  }
+
+  private showType(type: SquadType): void {
+    this.getView().setType(type === SquadType.CONCEPT ? 'concept' : 'standard');
+  }
+
+  private showSlotDetails(squad: QVSquadEntity, slotIndex: number): void {
+    const { QVSquadItemDetailsNavigationController } = controllers;
+    if (!QVSquadItemDetailsNavigationController) {
+      this.push(new MissingScreenViewController(squad.getName()));
+      return;
+    }
+    const details = new QVSquadItemDetailsNavigationController();
+    details.initWithSquad(squad, slotIndex);
+    details.setNavigationStyle(QVNavigationBarView.Style.SECONDARY);
+    this.push(details);
+  }
+
+  private push(screen: KXViewController): void {
+    this.getNavigationController()?.pushViewController(screen, true);
+  }
+
+  private _ePitchTapped(): void {
+    this.getView().clearSlotInteractionState(SELECTED);
+    this.getView().closeDocks();
+  }
+
+  private _eDetailsSelected(): void {
+    this.push(createSquadActions(this._squad, true));
+  }
+
+  /** The popup tells of the squad as it is now. */
+  private _eChemistrySelected(): void {
+    if (!this._squad) return;
+    const popup = new QVSquadChemistryPopupViewController();
+    popup.modalDisplayDimensions.width = isPhone() ? '360px' : '80%';
+    popup.init();
+    popup.setChemistry(this._squad);
+    gPopupClickShield.setActivePopup(popup);
+  }
+
+  private _eDragStarted(_view: object, _event: string, { index }: { readonly index: number }): void {
+    const item = this._squad?.getSlot(index).item;
+    if (item) this.onItemMove.notify(item);
+  }
+
+  private _eDragEnded(_view: object, _event: string, { index }: { readonly index: number }): void {
+    const item = this._squad?.getSlot(index).item;
+    if (item) this.onDragEnd.notify(item);
+  }
+}

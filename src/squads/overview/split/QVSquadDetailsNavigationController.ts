@@ -1,0 +1,48 @@
+import { KXObservable } from '../../../core/base/KXObservable.ts';
+import type { KXViewController } from '../../../ui/base/KXViewController.ts';
+import { QVNavigationController } from '../../../ui/navigation/QVNavigationController.ts';
+import type { QVNavigationBarView } from '../../../ui/navigation/QVNavigationBarView.ts';
+import type { QVToolbarView } from '../../../ui/navigation/QVToolbarView.ts';
+import type { QVSquadEntity } from '../../data/records/QVSquadEntity.ts';
+import { createSquadActions, isSquadActions } from '../createSquadActions.ts';
+
+/** What can be done with a squad, with the screens that this leads to. */
+export class QVSquadDetailsNavigationController extends QVNavigationController {
+  /** The squad has been changed from here. */
+  readonly onDataChange = new KXObservable();
+
+  constructor(
+    private readonly isInSquad: boolean,
+    navigationBar?: QVNavigationBarView,
+    toolbar?: QVToolbarView,
+  ) {
+    super(navigationBar, toolbar);
+  }
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    const actions = this.getRootController();
+    if (isSquadActions(actions)) actions.onDataChange.observe(this, () => this.onDataChange.notify());
+  }
+
+  /** The panel needs no bar. */
+  override didPush(controller: KXViewController): void {
+    super.didPush(controller);
+    if (controller === this.getRootController()) this.setNavigationVisibility(false, true);
+  }
+
+  setSquad(squad: QVSquadEntity): void {
+    const actions = this.getRootController();
+    if (isSquadActions(actions)) actions.setSquad(squad);
+  }
+
+  override dealloc(): void {
+    this.onDataChange.dealloc();
+    super.dealloc();
+  }
+
+  protected override _getRootControllerInstance(): KXViewController {
+    return createSquadActions(undefined, this.isInSquad);
+  }
+}

@@ -1,0 +1,3 @@
+import { QVParticle } from './QVParticle.ts';
+
+export class QVSnowflakeParticle extends QVParticle {}
