@@ -27,6 +27,8 @@ import { KXLocalizationService } from '../core/texts/KXLocalizationService.ts';
 import { KXNotificationService } from '../core/toasts/KXNotificationService.ts';
 import { QVDataProviderFactory } from '../cards/search/options/QVDataProviderFactory.ts';
 import { QVClubHubViewController } from '../club/hub/QVClubHubViewController.ts';
+import { QVUnassignedItemsSplitViewController } from '../club/unassigned/QVUnassignedItemsSplitViewController.ts';
+import { QVUnassignedItemsViewController } from '../club/unassigned/QVUnassignedItemsViewController.ts';
 import { QVLeaderboardsDAO } from '../hub/leaderboards/QVLeaderboardsDAO.ts';
 import { QVLeaderboardsService } from '../hub/leaderboards/QVLeaderboardsService.ts';
 import { QVMessagesDAO } from '../hub/messages/QVMessagesDAO.ts';
@@ -114,6 +116,11 @@ import { QVAppSettingsViewController } from '../signin/settings/QVAppSettingsVie
 import { QVSquadEntityFactory } from '../squads/data/QVSquadEntityFactory.ts';
 import { QVSquadDAO } from '../squads/data/requests/QVSquadDAO.ts';
 import { QVSquadService } from '../squads/data/requests/QVSquadService.ts';
+import { QVSquadsHubViewController } from '../squads/hub/QVSquadsHubViewController.ts';
+import { QVSquadListSplitViewController } from '../squads/list/QVSquadListSplitViewController.ts';
+import { QVSquadListViewController } from '../squads/list/QVSquadListViewController.ts';
+import { QVSquadOverviewViewController } from '../squads/overview/QVSquadOverviewViewController.ts';
+import { QVSquadSplitViewController } from '../squads/overview/split/QVSquadSplitViewController.ts';
 import { QVStoreDAO } from '../store/data/QVStoreDAO.ts';
 import { QVStoreRepository } from '../store/data/QVStoreRepository.ts';
 import { QVStoreService } from '../store/data/QVStoreService.ts';
@@ -175,6 +182,13 @@ function addScreens(): void {
     QVLicenseViewController,
     QVLoggedOnConsoleViewController,
     QVLoginViewController,
+    QVSquadListSplitViewController,
+    QVSquadListViewController,
+    QVSquadOverviewViewController,
+    QVSquadSplitViewController,
+    QVSquadsHubViewController,
+    QVUnassignedItemsSplitViewController,
+    QVUnassignedItemsViewController,
   } satisfies Partial<Controllers>);
 }
 

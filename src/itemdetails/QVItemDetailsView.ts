@@ -12,8 +12,10 @@ import { CardSlide } from './CardSlide.ts';
 import './QVItemDetailsView.css';
 
 const CURRENT = 'current';
-/** How many cards there are on either side of the current one: those that show, and one that a finger can draw in. */
-const getReach = (): number => (isPhone() ? 2 : 3);
+/** How many cards show on either side of the current one. */
+const getReach = (): number => (isPhone() ? 1 : 2);
+/** Longer than a swipe takes to come to rest, in ms. Making a card in the middle of one would make it stutter. */
+const SETTLING_TIME = 400;
 
 /** Large cards to swipe through, and below them what can be done with the shown one. */
 export class QVItemDetailsView extends KXTargetActionView {
@@ -29,6 +31,7 @@ export class QVItemDetailsView extends KXTargetActionView {
   private slides: readonly CardSlide[] = [];
   private enableSwiping = true;
   private panel: KXView | undefined;
+  private settlingTimer = 0;
 
   protected override _generate(): HTMLElement {
     this._carousel = this._own(new CarouselContainerView());
@@ -107,6 +110,7 @@ export class QVItemDetailsView extends KXTargetActionView {
 
   /** Out of the page a carousel loses its place: the next `render` makes it anew. */
   resetItems(): void {
+    window.clearTimeout(this.settlingTimer);
     this._carousel.teardown();
     for (const slide of this.slides) slide.dealloc();
     this.slides = [];
@@ -132,12 +136,24 @@ export class QVItemDetailsView extends KXTargetActionView {
   }
 
   private showCurrent(current: number): void {
-    const reach = getReach();
-    for (const [index, slide] of this.slides.entries()) {
-      slide.setVisible(Math.abs(index - current) <= reach);
-      slide.element.classList.toggle(CURRENT, index === current);
-    }
+    for (const [index, slide] of this.slides.entries()) slide.element.classList.toggle(CURRENT, index === current);
+    this.makeCards(current, getReach());
+    window.clearTimeout(this.settlingTimer);
+    this.settlingTimer = window.setTimeout(() => this.tidyCards(current), SETTLING_TIME);
     this.toggleClass('has-prev', current > 0);
     this.toggleClass('has-next', current < this.slides.length - 1);
+  }
+
+  private makeCards(current: number, reach: number): void {
+    for (const slide of this.slides.slice(Math.max(0, current - reach), current + reach + 1)) slide.setVisible(true);
+  }
+
+  /** Has the cards at hand that the next swipe brings, and no others. */
+  private tidyCards(current: number): void {
+    const reach = getReach() + 1;
+    this.makeCards(current, reach);
+    for (const [index, slide] of this.slides.entries()) {
+      if (Math.abs(index - current) > reach) slide.setVisible(false);
+    }
   }
 }

@@ -122,13 +122,12 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     this.getView().resetItems();
-    if (this.viewmodel instanceof QVItemListViewModel) this.viewmodel.stopAuctionUpdates();
-    this.followAuction(undefined);
+    this.stopFollowing();
   }
 
   override dealloc(): void {
     for (const name of [ITEM_LIST, ITEM_MOVE, ITEM_UNDO_DISCARD]) getDefaultDispatcher().removeObserver(name, this);
-    this.followAuction(undefined);
+    this.stopFollowing();
     this.viewmodel = undefined;
     this.panel?.dealloc();
     this.panel = undefined;
@@ -263,6 +262,11 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     if (index === this.getViewIteratorIndex()) return;
     this.setViewIteratorIndex(index);
     this.renderPanel();
+  }
+
+  private stopFollowing(): void {
+    if (this.viewmodel instanceof QVItemListViewModel) this.viewmodel.stopAuctionUpdates();
+    this.followAuction(undefined);
   }
 
   private followAuction(auction: QVAuctionEntity | undefined): void {

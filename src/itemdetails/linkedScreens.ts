@@ -27,8 +27,8 @@ export interface LinkedScreens {
     initWithSearchCriteria(criteria: QVSearchCriteriaDTO): void;
     setPinnedItem(item: QVItemEntity): void;
   }>;
-  QVUnassignedItemsViewController?: New<ForItems>;
-  QVUnassignedItemsSplitViewController?: New<ForItems>;
+  QVUnassignedItemsViewController: New<ForItems>;
+  QVUnassignedItemsSplitViewController: New<ForItems>;
   QVPlayerPicksViewController?: New<{
     initWithPicks(picks: readonly QVItemEntity[], availablePicks: number): void;
     setPendingSelectionContext(): void;

@@ -1,5 +1,6 @@
 import type { KXObservable } from '../core/base/KXObservable.ts';
 import type { QVButtonControl } from '../ui/controls/QVButtonControl.ts';
+import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
 import type { KXViewController } from '../ui/base/KXViewController.ts';
 import type { QVNavigationController } from '../ui/navigation/QVNavigationController.ts';
 import type { QVSquadEntity } from './data/records/QVSquadEntity.ts';
@@ -33,6 +34,11 @@ export interface SlotDetails extends QVNavigationController {
   getRootPrimaryNavigationItem(): QVButtonControl;
 }
 
+/** Two items' figures side by side. */
+interface ComparePanel extends KXViewController {
+  setItems(item: QVItemEntity, otherItem?: QVItemEntity, squad?: QVSquadEntity): void;
+}
+
 /** The screens around squads. In place of those that aren't there yet, another one says so. */
 export interface SquadScreens {
   QVSquadOverviewViewController: New<ForSquad>;
@@ -42,6 +48,7 @@ export interface SquadScreens {
   QVSquadListSplitViewController: New<ForSquads>;
   QVSquadActionsViewController?: New<SquadActions>;
   QVSquadItemDetailsNavigationController?: New<SlotDetails>;
+  QVCompareActionPanelViewController?: New<ComparePanel>;
   QVTOTWSquadOverviewViewController?: New<ForSquad>;
   QVTOTWSquadSplitViewController?: New<ForSquad>;
 }

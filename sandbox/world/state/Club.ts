@@ -83,12 +83,17 @@ export class Club {
     this.balances[GameCurrency.COINS] = amount;
   }
 
+  /** The packs that wait to be opened. */
+  get recoveredPacks(): number {
+    return this.store.packs.length;
+  }
+
   currencies(): object[] {
     return Object.entries(this.balances).map(([name, funds]) => ({ name, funds }));
   }
 
   unopenedPacks(): object {
-    return { preOrderPacks: 0, recoveredPacks: this.store.packs.length };
+    return { preOrderPacks: 0, recoveredPacks: this.recoveredPacks };
   }
 
   /** What came in of each event token in its current period. */

@@ -58,7 +58,7 @@ function playerFields(item: Item): object {
     loyaltyBonus: item.owners === 1 ? 1 : 0,
     injuryType: injury?.type ?? 'none',
     injuryGames: injury?.games ?? 0,
-    statsArray: [matches, goals, matches % 5, 0, Math.round(goals / 2)],
+    statsArray: [matches, goals, matches % 5, 0, 0],
     lifetimeStatsArray: [matches + 12, goals + 3, matches % 7, 0, goals],
   };
 }

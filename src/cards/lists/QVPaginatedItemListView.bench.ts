@@ -1,5 +1,6 @@
+import type {} from '@vitest/browser-playwright'; // types `cdp`
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { cdp } from 'vitest/browser';
+import { cdp, page } from 'vitest/browser';
 import { openClub } from '../../../test/openClub.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
@@ -9,72 +10,77 @@ import '../../ui/style/style.ts';
 import { QVPaginatedItemListView } from './QVPaginatedItemListView.ts';
 
 const COUNT = 200;
-/** A cheap phone is that much slower than the computer that runs this. */
-const SLOWDOWN = 4;
-/** What a display frame may take at 60 a second, in ms, with the timer's own inaccuracy. */
-const FRAME = 1000 / 60 + 1;
-/** In px a frame: a quick flick. */
-const SPEED = 40;
+const REPEATS = 5;
+const FRAMES = 400;
+/** What a display frame may take at 60 a second, in ms, with room for the rounding of the clock. */
+const FRAME = 16.7 + 0.1;
 
 let items: readonly QVItemEntity[];
 let list: QVPaginatedItemListView;
 
-function setSlowdown(rate: number): Promise<unknown> {
-  const session = cdp() as unknown as { send(method: string, options: object): Promise<unknown> };
-  return session.send('Emulation.setCPUThrottlingRate', { rate });
+const slowDown = (rate: number): Promise<unknown> => cdp().send('Emulation.setCPUThrottlingRate', { rate });
+const nextFrame = (): Promise<number> => new Promise((resolve) => requestAnimationFrame(resolve));
+const rest = (time: number): Promise<void> => new Promise((resolve) => setTimeout(resolve, time));
+
+/** Answers how long the page takes with its layout, in ms. */
+function showItems(): number {
+  const start = performance.now();
+  list.render(items, true, true);
+  list.getRootElement().getBoundingClientRect();
+  return performance.now() - start;
 }
 
-const nextFrame = (): Promise<number> => new Promise((resolve) => requestAnimationFrame(resolve));
-
-/** Scrolls to the end and answers how long each frame took. */
-async function scroll(element: Element): Promise<number[]> {
+/** Moves the list by so many px a frame and answers the share of late frames in percent. */
+async function scroll(step: number): Promise<number> {
+  const rows = list.getRootElement().querySelector('ul')!;
   const times: number[] = [];
   let last = await nextFrame();
-  while (element.scrollTop + element.clientHeight < element.scrollHeight - 1) {
-    element.scrollTop += SPEED;
+  for (let frame = 1; frame <= FRAMES; frame++) {
+    rows.scrollTop = frame * step;
     const now = await nextFrame();
     times.push(now - last);
     last = now;
   }
-  return times;
+  return (100 * times.filter((time) => time > FRAME).length) / times.length;
 }
 
 beforeEach(async () => {
+  await page.viewport(390, 844);
   await openClub();
   const criteria = Object.assign(new QVSearchCriteriaDTO(), { count: COUNT });
   items = (await resultOf(accessobjects.Item.searchTransferMarket(criteria))).response!.items;
   expect(items).toHaveLength(COUNT);
   list = new QVPaginatedItemListView();
   list.init();
-  list.getRootElement().style.height = '820px';
+  list.getRootElement().style.height = '844px';
   document.body.append(list.getRootElement());
-  await setSlowdown(SLOWDOWN);
+  await slowDown(4);
 });
 
 afterEach(async () => {
-  await setSlowdown(1);
+  await slowDown(1);
   list.dealloc();
 });
 
-test(`shows a page of ${COUNT} auctions on a slow phone`, async ({ annotate }) => {
-  const out: string[] = [];
-  for (let i = 0; i < 6; i++) {
-    let start = performance.now();
-    list.setPaginationState(true, true);
-    list.setItems(items);
-    const a = performance.now() - start;
-    start = performance.now();
-    list.renderItems();
-    const b = performance.now() - start;
-    out.push(`${a.toFixed(1)}+${b.toFixed(1)}`);
-    await new Promise((r) => setTimeout(r, 300));
+test(`builds ${COUNT} rows, processor slowed four times`, async ({ annotate }) => {
+  const times: number[] = [];
+  for (let round = 0; round < REPEATS; round++) {
+    times.push(showItems());
+    await rest(500);
   }
-  await annotate(out.join(' '));
-});
-
-test(`frames over 16.7 ms while ${COUNT} auctions scroll by on a slow phone`, async ({ annotate }) => {
-  list.render(items, true, true);
-  const times = await scroll(list.getRootElement().querySelector('ul')!);
-  const late = times.filter((time) => time > FRAME).length;
-  await annotate(`${((100 * late) / times.length).toFixed(1)} % ${times.length} ${Math.max(...times)}`);
+  const median = times.toSorted((a, b) => a - b)[Math.floor(REPEATS / 2)]!;
+  await annotate(`${median.toFixed(0)} ms`);
 }, 60_000);
+
+test.for([
+  ['a finger', 6],
+  ['a flick', 40],
+] as const)(
+  `frames over 16.7 ms while %s moves ${COUNT} new rows, processor slowed four times`,
+  async ([, step], { annotate }) => {
+    showItems();
+    await rest(1500);
+    const t0 = performance.now(); const x = await scroll(step); await annotate(`${x.toFixed(1)} % ${performance.now() - t0}`);
+  },
+  60_000,
+);

@@ -22,6 +22,7 @@ export class ClubItemSearch {
   subtype: ItemSubType | undefined;
   /** How many items the back end has gone through, and how long the list was then. */
   private loaded = { count: 0, length: 0 };
+  private continuation: Promise<SearchAnswer> | undefined;
 
   /** Whether the list can be shown as it is. */
   isUpToDate(): boolean {
@@ -37,7 +38,8 @@ export class ClubItemSearch {
   /** Goes on where the last answer ended. For what has left the club since, the others have moved up. */
   continue(): Promise<SearchAnswer> {
     const { count, length } = this.loaded;
-    return this.load(count - (length - this.list.length));
+    this.continuation ??= this.load(count - (length - this.list.length)).finally(() => (this.continuation = undefined));
+    return this.continuation;
   }
 
   removeItems(ids: readonly ItemId[]): void {

@@ -3,7 +3,6 @@ import { QVItemSearchViewModel } from '../../cards/search/filters/QVItemSearchVi
 import type { QVClubViewModel } from '../../cards/search/lists/QVClubViewModel.ts';
 import { ItemSearchFeature, SearchSortID } from '../../cards/search/options/optionEnums.ts';
 import { ZONE_NO_GK_VALUE } from '../../core/constants/appConstants.ts';
-import { UISearchFilters } from '../../core/constants/interfaceEnums.ts';
 import type { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';
 import { factories, services } from '../../registries.ts';
@@ -138,9 +137,5 @@ export class QVMyClubSearchFiltersViewController extends KXViewController<QVClub
     if (player) this.searchViewModel.setPlayerData(player);
     else this.searchViewModel.clearPlayerData();
     this.showFilters();
-    if (!player) return;
-    for (const filter of [UISearchFilters.NATION, UISearchFilters.LEAGUE, UISearchFilters.CLUB]) {
-      this.getView().setFilterValue(filter, -1);
-    }
   }
 }

@@ -226,6 +226,7 @@ export class QVAcademyViewModel extends QVViewModel {
   isTimedSlotsReachedLimit(): boolean {
     return this.service.isTimedSlotsReachedLimit();
   }
+
   /** Keeps the user from doing anything else until the answer is there. */
   private track<Result>(
     request: KXObservable<[result: Result]>,

@@ -8,6 +8,7 @@ import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
+import type { EvolutionRemoval } from '../../evolutions/data/requests/academyAnswers.ts';
 import { QVItemEntity, type ItemId } from '../../items/records/QVItemEntity.ts';
 import type { ItemIds } from '../../items/requests/QVTransfersDAO.ts';
 import type { ItemResult } from '../../items/services/operations/ItemOperationLine.ts';
@@ -17,14 +18,7 @@ import { gClickShield } from '../../ui/layers/shields.ts';
 import { askInPopup, type Question } from '../popups/askInPopup.ts';
 import { findCritical, handleCritical, tell, waitUnderShield } from './messages.ts';
 
-export interface RemovedUpgrade {
-  /** The player as he or she is now. */
-  readonly item: QVItemEntity;
-  /** Whether no evolution is left; the player is among the new items then. */
-  readonly lastEvoRemoved: boolean;
-}
-
-type Removal = QVHttpResponseDTO<RemovedUpgrade>;
+type Removal = QVHttpResponseDTO<EvolutionRemoval | undefined>;
 
 type Destination = typeof ItemPile.TRANSFER | typeof ItemPile.CLUB | typeof ItemPile.STORAGE;
 
@@ -204,7 +198,7 @@ export class QVItemActionController extends KXObject {
   private removeAfter(question: Question, remove: () => Promise<Removal>): KXObservable<[answer: Removal]> {
     const outcome = new KXObservable<[answer: Removal]>();
     void askInPopup(question)
-      .then(({ isConfirmed }) => (isConfirmed ? remove() : new QVHttpResponseDTO<RemovedUpgrade>()))
+      .then(({ isConfirmed }) => (isConfirmed ? remove() : new QVHttpResponseDTO<EvolutionRemoval | undefined>()))
       .then((answer) => outcome.notify(answer));
     return outcome;
   }

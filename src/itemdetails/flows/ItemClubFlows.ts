@@ -8,7 +8,6 @@ import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
 import { controllers, services, utils } from '../../registries.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
-import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
 import { confirm, tell, waitUnderShield } from '../actions/messages.ts';
 import { QVDefaultActionPanelView } from '../panels/QVDefaultActionPanelView.ts';
@@ -121,11 +120,8 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
   protected async goToUnassigned(): Promise<void> {
     const { success, response } = await waitUnderShield(services.Item.requestUnassignedItems());
     const { QVUnassignedItemsViewController, QVUnassignedItemsSplitViewController } = controllers;
-    const Screen = isPhone() ? QVUnassignedItemsViewController : QVUnassignedItemsSplitViewController;
-    const screen = Screen
-      ? new Screen()
-      : new MissingScreenViewController(services.Localization.localize('navbar.label.assigncards'));
-    if ('initWithItems' in screen) screen.initWithItems((success && response?.items) || []);
+    const screen = isPhone() ? new QVUnassignedItemsViewController() : new QVUnassignedItemsSplitViewController();
+    screen.initWithItems((success && response?.items) || []);
     services.Item.clearTransferMarketCache();
     this.getRootNavigationController()?.pushViewController(screen, true);
   }

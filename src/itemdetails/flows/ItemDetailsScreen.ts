@@ -79,14 +79,12 @@ export abstract class ItemDetailsScreen extends KXViewController<QVItemDetailsVi
     viewmodel?.setIndex(pageStart + index);
   }
 
-  /** Follows an action that has taken items from where they were. */
+  /** Follows an action that has taken items from where they were. What is sold out of a stack has ids of its own. */
   protected handleRemove(ids: readonly ItemId[]): void {
     const item = this.viewmodel?.current();
-    const [id] = ids;
-    if (!item || ids.length !== 1) this.renderView();
-    else if (item.isClubConsumable() && item.stackCount > 0) this.renderView();
-    // What is sold out of a stack has ids of its own.
-    else if (item.isClubConsumable() || item.id === id) this.removeCurrentItem();
+    const isStack = item?.isClubConsumable() ?? false;
+    if (!item || (isStack ? item.stackCount > 0 : ids.length !== 1)) this.renderView();
+    else if (isStack || ids.includes(item.id)) this.removeCurrentItem();
   }
 
   /** Follows a move. The club's copies that have made room for the items take their places in the list. */

@@ -267,9 +267,9 @@ test('has points credited to a PC persona that were bought elsewhere', async () 
   services.User.getUser()!.selectedPersona = 210006;
   const setupMTX = vi.fn().mockResolvedValue(undefined);
   plugins.quarn = { setupMTX } as unknown as typeof plugins.quarn;
+  const club = started.world.clubOf(210006);
+  club.unclaimedPoints = 500;
   await login();
   expect(setupMTX).toHaveBeenCalledOnce();
-  expect(sentTo('/store/transaction')).toBe(1);
-  // This world has no such shop: until it answers, the persona can't spend points
-  expect(services.User.getUser()!.hasUnrecoveredMIRVPointsTransaction).toBe(true);
+  expect([services.User.getUser()!.hasUnrecoveredMIRVPointsTransaction, club.unclaimedPoints]).toEqual([false, 0]);
 });

@@ -17,7 +17,6 @@ export class QVSquadListSplitViewController extends QVSplitViewController implem
   initWithSquads(squads: readonly QVSquadEntity[]): void {
     if (this.initialized) return;
     this.listController.initWithSquads(squads);
-    this.listController.setSquadListViewDelegate(this);
     if (squads.length > 0) {
       const active = squads.find((squad) => squad.getId() === services.Squad.getActiveSquadId());
       this.actionsController = createSquadActions(active, false);
@@ -29,6 +28,7 @@ export class QVSquadListSplitViewController extends QVSplitViewController implem
   override init(): void {
     if (this.initialized) return;
     super.init();
+    this.listController.setSquadListViewDelegate(this);
     this.listController.init();
     this.addChildViewController(this.listController);
   }

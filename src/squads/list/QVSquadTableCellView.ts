@@ -116,7 +116,7 @@ export class QVSquadTableCellView extends KXTargetActionView {
   }
 
   private createStats(): QVSquadStatsListDataView {
-    const stats = new QVSquadStatsListDataView({ localization: services.Localization });
+    const stats = new QVSquadStatsListDataView();
     stats.init();
     this.addSubview(stats, this.__summary);
     this.layoutSubviews();

@@ -19,21 +19,23 @@ export class DockShelf extends KXView {
   private __tabs!: HTMLElement;
   private readonly docks = new Map<string, Shelved>();
   private readonly glides = new Glides();
-  /** Where the tabs are, and the upper edge of all, while a card is dragged. */
+  /** Where the tabs are while a card is dragged, each and all. */
   private tabAreas = new Map<string, DOMRect>();
-  private top = 0;
+  private tabsArea = new DOMRect();
+  /** A card that comes from a dock passes the tabs on its way to the pitch, and they mustn't answer. */
+  private isFromPitch = false;
   private openArea: string | undefined;
 
   constructor(
     private readonly pitch: QVSquadPitchView,
     /** Slots have moved with a dock. */
-    private readonly onArranged: () => void,
+    private readonly onRearranged: () => void,
   ) {
     super();
   }
 
   protected override _generate(): HTMLElement {
-    return el('div.qv-squad-dock-shelf', (this.__tabs = el('header.qv-squad-dock-shelf--tabs.k-grip-above')));
+    return el('div.qv-squad-dock-shelf', (this.__tabs = el('header.qv-squad-dock-shelf--tabs')));
   }
 
   /** A tab without a dock is for its owner to listen to. */
@@ -75,20 +77,27 @@ export class DockShelf extends KXView {
     this.setOpenArea(undefined);
   }
 
-  /** Takes note of where everything is, for a drag that begins. */
+  /** Takes note of where everything is, for a drag that begins or has had a dock open. */
   measure(): void {
     this.glides.finish();
     this.tabAreas = new Map(Array.from(this.docks, ([area, { tab }]) => [area, tab.getBoundingClientRect()]));
-    this.top = this.getBoundingClientRect().top;
+    this.tabsArea = this.__tabs.getBoundingClientRect();
+    this.isFromPitch = false;
   }
 
-  /** Answers the dock that a dragged card is over, if any. A tab that the card comes to opens its dock. */
+  /** Answers the dock that a dragged card is over, if any. A tab that the card comes down to opens its dock. */
   followDrag({ clientX, clientY }: Pointer): string | undefined {
-    for (const [area, { left, right, top, bottom }] of this.tabAreas) {
-      const isOver = clientX >= left && clientX <= right && clientY >= top && clientY <= bottom;
-      if (isOver) this.openDock(area);
+    if (clientY < this.tabsArea.top) {
+      this.isFromPitch = true;
+      return undefined;
     }
-    return clientY >= this.top ? this.openArea : undefined;
+    if (clientY > this.tabsArea.bottom) this.isFromPitch = false;
+    if (this.isFromPitch) {
+      const tabAreas = Array.from(this.tabAreas);
+      const [area] = tabAreas.find(([, { left, right }]) => clientX >= left && clientX <= right) ?? [];
+      if (area !== undefined) this.openDock(area);
+    }
+    return this.openArea;
   }
 
   override dealloc(): void {
@@ -99,6 +108,11 @@ export class DockShelf extends KXView {
     }
     super.dealloc();
   }
+
+  private readonly onArranged = (): void => {
+    this.measure();
+    this.onRearranged();
+  };
 
   private isMoving(): boolean {
     return Array.from(this.docks.values()).some(({ dock }) => dock.isAnimating);

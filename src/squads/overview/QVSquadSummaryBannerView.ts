@@ -3,11 +3,11 @@ import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
 import type { QVSquadParameterChemistryVO } from '../data/chemistry/QVSquadParameterChemistryVO.ts';
-import { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import { QVSquadChemistrySummaryEntryView } from './chemistry/QVSquadChemistrySummaryEntryView.ts';
 import { QVChemistryButtonControl } from './QVChemistryButtonControl.ts';
 import { QVSquadStarRatingView } from './QVSquadStarRatingView.ts';
 import './QVSquadSummaryBannerView.css';
+import { showChemistry } from './showChemistry.ts';
 
 /** How many clubs, leagues and nations there is room for. */
 const SHOWN_ENTRIES = 3;
@@ -60,7 +60,7 @@ export class QVSquadSummaryBannerView extends KXView {
   }
 
   setChemistry(points: number): void {
-    this.__chemistry.replaceChildren(String(points), el('small', `/${QVSquadEntity.TOTAL_MAX_CHEM}`));
+    showChemistry(this.__chemistry, points);
   }
 
   /** Takes what counts most first. Phones have no room for it. */

@@ -16,7 +16,7 @@ const SCREENFUL = 10;
 /** A device that needs longer for a card, in ms, is too slow to bring them while the list flies past. */
 const SLOW_CARD = 1.2;
 /** There they wait until no row has come for so long, in ms. */
-const REST = 150;
+const REST = 100;
 
 /**
  * The rows of a list. One set of listeners and one timer serve them all, and those that are off screen cost nothing: they

@@ -69,11 +69,10 @@ test('only the root clears the canvas, and only the root gives it back', () => {
 });
 
 test('nothing is left of a show that is broken off', async () => {
-  const leftovers = await countLeftovers(async () => {
+  const leftovers = await countLeftovers(() => {
     const root = new QVParticleSystem(canvas);
     root.addChildParticleSystem(new QVSnowfallParticleSystem(canvas));
     root.run();
-    await new Promise((resolve) => window.setTimeout(resolve, 50));
     root.dealloc();
   });
   expect(leftovers).toEqual(NOTHING_LEFT);

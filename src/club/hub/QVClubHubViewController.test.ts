@@ -1,0 +1,78 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
+import { tap } from '../../../test/Finger.ts';
+import { openClub, type OpenClub } from '../../../test/openClub.ts';
+import { hearToasts, openScreen } from '../../../test/openScreen.ts';
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
+import { services } from '../../registries.ts';
+import { gClickShield } from '../../ui/layers/shields.ts';
+import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { QVClubHubViewController } from './QVClubHubViewController.ts';
+
+const { STORAGE_PILE_ENABLED, UNDO_DISCARD_ENABLED } = QVServerSettingsRepository.KEY;
+
+let game: OpenClub;
+let stack: QVNavigationController;
+
+beforeEach(async () => {
+  game = await openClub();
+  document.body.className = 'phone';
+  vi.spyOn(services.Localization, 'localize').mockImplementation((key, args = []) => [key, ...args].join(' '));
+});
+
+afterEach(() => stack.dealloc());
+
+const getTile = (name: string): HTMLElement => document.querySelector<HTMLElement>(`.${name}`)!;
+const getCount = (name: string): string | undefined => getTile(name).querySelector('.qv-label-view')?.textContent;
+const settle = (): Promise<void> => vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false), { interval: 5 });
+
+async function open(): Promise<void> {
+  stack = openScreen(new QVClubHubViewController());
+  await settle();
+}
+
+test('counts what the club has, of consumables every copy, and leads to each kind of which there are some', async () => {
+  const inClub = game.club.inPile(ItemPile.CLUB);
+  const ofType = (type: ItemType) => inClub.filter(({ definition }) => definition.type === type);
+  for (const item of [...ofType(ItemType.MANAGER).slice(1), ...ofType(ItemType.HEALTH)]) game.club.remove(item);
+  await open();
+  await vi.waitFor(() => expect(getCount('players-tile')).toBe('tile.label.itemsCount 200'));
+  expect([getCount('staff-tile'), getCount('consumables-tile')]).toEqual([
+    'tile.label.itemCount 1',
+    `tile.label.itemsCount ${ofType(ItemType.TRAINING).length}`,
+  ]);
+  tap(getTile('consumables-tile'));
+  await settle();
+  expect(getCount('healing-tile')).toBe('tile.label.itemsCount 0');
+  tap(getTile('healing-tile'));
+  expect(getTile('healing-tile').checkVisibility()).toBe(true);
+  tap(getTile('chemistry-tile'));
+  await settle();
+  expect(document.querySelectorAll('.listVOQItem').length).toBeGreaterThan(0);
+});
+
+test('shows only what is open, and no numbers that it does not know', async () => {
+  for (const key of [STORAGE_PILE_ENABLED, UNDO_DISCARD_ENABLED]) services.Configuration.setFeatureEnabled(key, false);
+  for (const path of ['/club', '/stadium']) game.world.faults.add({ path, status: 409 });
+  const toasts = hearToasts();
+  await open();
+  await vi.waitFor(() => expect(getTile('qv-tile-hub-customize').classList).toContain('disabled'));
+  const names = ['zdc-storage-tile', 'qv-tile-hub-undo', 'players-tile'];
+  expect(names.map((name) => getTile(name).checkVisibility())).toEqual([false, false, true]);
+  expect([getCount('players-tile'), toasts]).toEqual([undefined, []]);
+  tap(getTile('consumables-tile'));
+  await vi.waitFor(() => expect(toasts).toEqual(['notification.error.loadConsumables']));
+});
+
+test('leaves nothing behind', async () => {
+  const use = async (): Promise<void> => {
+    await open();
+    tap(getTile('consumables-tile'));
+    await settle();
+    stack.dealloc();
+    document.body.replaceChildren();
+  };
+  await use();
+  expect(await countLeftovers(use)).toEqual(NOTHING_LEFT);
+});

@@ -1,0 +1,152 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { HEALING_ID } from '../../../sandbox/world/football/definitions.ts';
+import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
+import { tap } from '../../../test/Finger.ts';
+import { openClub, type OpenClub } from '../../../test/openClub.ts';
+import { hearToasts, openScreen } from '../../../test/openScreen.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import { ItemSubType } from '../../items/enums/ItemSubType.ts';
+import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
+import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
+import { services } from '../../registries.ts';
+import { gClickShield } from '../../ui/layers/shields.ts';
+import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { createSearchResults } from './createSearchResults.ts';
+import { QVClubSearchResultsViewController } from './QVClubSearchResultsViewController.ts';
+
+let game: OpenClub;
+let stack: QVNavigationController;
+
+beforeEach(async () => {
+  game = await openClub();
+  document.body.className = 'phone';
+});
+
+afterEach(() => stack.dealloc());
+
+const getRows = (): HTMLElement[] => Array.from(document.querySelectorAll('.listVOQItem'));
+const getNames = (): (string | undefined)[] => getRows().map((row) => row.querySelector('.name')?.textContent);
+const find = (selector: string): HTMLElement => document.querySelector<HTMLElement>(selector)!;
+const isShown = (selector: string): boolean => find(selector)?.checkVisibility() ?? false;
+const countSearches = (): number => game.sent.filter((request) => /^POST.*\/club$/.test(request)).length;
+
+function createCriteria(changes: Partial<QVSearchCriteriaDTO>): QVSearchCriteriaDTO {
+  return Object.assign(new QVSearchCriteriaDTO(), changes);
+}
+
+/** Waits until the user can go on. */
+async function settle(): Promise<void> {
+  await vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false), { interval: 5 });
+}
+
+async function open(criteria: Partial<QVSearchCriteriaDTO> = { type: SearchType.PLAYER }): Promise<void> {
+  stack = openScreen(createSearchResults(createCriteria(criteria)));
+  await settle();
+}
+
+test('whoever comes back from a player finds the place again, and the player gone who was sold there', async () => {
+  await open();
+  const names = getNames();
+  const list = find('.paginated-item-list--rows');
+  list.scrollTop = 700;
+  tap(getRows()[9]!.querySelector('.name')!);
+  await settle();
+  expect(isShown('.DetailView')).toBe(true);
+  const { response } = await resultOf(services.Club.search(createCriteria({ type: SearchType.PLAYER })));
+  const sold = response!.items.find((item) => item.getStaticData().name === names[9])!;
+  await resultOf(services.Item.discard(sold));
+  game.sent.length = 0;
+  stack.popViewController();
+  await settle();
+  expect(getNames().slice(0, 9)).toEqual(names.slice(0, 9));
+  expect(getNames()).not.toContain(names[9]);
+  expect([list.scrollTop, countSearches()]).toEqual([700, 0]);
+});
+
+test('a list that cannot be loaded is left again, with one message', async () => {
+  const toasts = hearToasts();
+  game.world.faults.add({ path: '/club', status: 409, times: 1 });
+  await open();
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.club.failedToLoad']));
+  expect(isShown('.qv-club-search-results-view')).toBe(false);
+});
+
+test.each<[string, Partial<QVSearchCriteriaDTO>, boolean]>([
+  ['of what the club has none', { category: SearchCategory.HEALING }, false],
+  ['when the filters leave nothing', { type: SearchType.PLAYER, ovrMin: 99 }, true],
+])('%s, it says so, and offers another search where that can help', async (_, criteria, offersSearch) => {
+  for (const item of game.club.inPile(ItemPile.CLUB)) game.club.items.delete(item.id);
+  await open(criteria);
+  expect([isShown('.base-no-results-view'), isShown('.base-no-results-view button')]).toEqual([true, offersSearch]);
+});
+
+test('of several kinds it shows the chosen one, from its first page', async () => {
+  await open({ type: SearchType.CLUB_INFO, subtypes: [ItemSubType.BADGE, ItemSubType.KIT] });
+  const picker = find('select') as HTMLSelectElement;
+  const badges = getNames();
+  picker.selectedIndex = 1;
+  picker.dispatchEvent(new Event('change'));
+  await settle();
+  expect([find('h2').textContent, isShown('.prev')]).toEqual(['*clubtype.kit', false]);
+  expect(getNames()).not.toEqual(badges);
+});
+
+describe('a consumable', () => {
+  const { CLUB, PURCHASED } = ItemPile;
+
+  test.each<[string, ItemPile, string | undefined, string]>([
+    ['is used on whom it helps', CLUB, undefined, '*notification.item.appliedConsumable'],
+    ['stays when it could not be used', CLUB, '/item/resource', '*notification.item.unableToApplyConsumable'],
+    ['stays when it could not come to the club', PURCHASED, '/item', '*notification.item.unableToApplyConsumable'],
+  ])('%s, and the user hears of it once', async (_, pile, faultyPath, message) => {
+    const { rating } = game.club.inPile(CLUB).find(({ injury }) => injury)!.definition;
+    const { id } = game.club.add(game.world.mint.make(HEALING_ID), pile);
+    const answer =
+      pile === CLUB
+        ? await resultOf(services.Club.search(createCriteria({ category: SearchCategory.HEALING })))
+        : await resultOf(services.Item.requestUnassignedItems());
+    const healing = answer.response!.items.find((item) => pile === CLUB || item.id === id)!;
+    if (faultyPath) game.world.faults.add({ path: faultyPath, status: 409, times: 1 });
+    const toasts = hearToasts();
+    const screen = new QVClubSearchResultsViewController();
+    screen.setConsumableToApply(healing);
+    screen.initWithSearchCriteria(createCriteria({ type: SearchType.PLAYER, ovrMin: rating, ovrMax: rating }));
+    stack = openScreen(screen);
+    await settle();
+
+    const actions = Array.from(document.querySelectorAll<HTMLButtonElement>('.btnAction'));
+    const usable = actions.filter(({ disabled }) => !disabled);
+    expect([usable.length > 0, usable.length < actions.length]).toEqual([true, true]);
+    tap(usable[0]!);
+    await vi.waitFor(() => expect(toasts).toEqual([message]));
+    expect(stack.getCurrentController()).toBe(stack.getRootController());
+  });
+});
+
+test('a tablet shows the chosen player beside the list, and nobody once nobody is left', async () => {
+  document.body.className = 'landscape';
+  await open({ type: SearchType.PLAYER, ovrMin: 90 });
+  await vi.waitFor(() => expect(isShown('.DetailView')).toBe(true));
+  const getChosen = () => [find('.selected .name').textContent, find('.detail-card.current .name')?.textContent];
+  tap(getRows()[1]!.querySelector('.name')!);
+  await vi.waitFor(() => expect(new Set(getChosen().map((name) => name?.toUpperCase())).size).toBe(1));
+  const { response } = await resultOf(services.Club.search(createCriteria({ type: SearchType.PLAYER, ovrMin: 90 })));
+  await resultOf(services.Item.discard(response!.items));
+  await vi.waitFor(() => expect([isShown('.DetailView'), isShown('.base-no-results-view')]).toEqual([false, true]));
+});
+
+test.each(['phone', 'landscape'])('leaves nothing behind on a %s', async (layout) => {
+  document.body.className = layout;
+  const use = async (): Promise<void> => {
+    await open();
+    tap(getRows()[2]!.querySelector('.name')!);
+    await settle();
+    stack.popToRootViewController();
+    await settle();
+    stack.dealloc();
+    document.body.replaceChildren();
+  };
+  await use();
+  expect(await countLeftovers(use)).toEqual(NOTHING_LEFT);
+});

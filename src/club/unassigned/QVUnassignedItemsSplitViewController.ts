@@ -1,0 +1,59 @@
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { controllers } from '../../registries.ts';
+import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts';
+import { QVSplitViewController } from '../../ui/navigation/split/QVSplitViewController.ts';
+import { QVUnassignedItemsViewController } from './QVUnassignedItemsViewController.ts';
+
+/** The new items on a tablet, with the details of one beside them. */
+export class QVUnassignedItemsSplitViewController extends QVSplitViewController {
+  protected override layout = QVSplitViewController.Layout.SIDEBAR_LEFT;
+  private readonly listViewController = new QVUnassignedItemsViewController();
+  private readonly itemDetailsController = new controllers.QVItemDetailsNavigationController();
+
+  initWithItems(items: readonly QVItemEntity[]): void {
+    if (this.initialized) return;
+    this.listViewController.initWithItems(items);
+    this.init();
+  }
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    this.listViewController.init();
+    this.listViewController.onDataChange.observe(this, this.unassignedListChanged);
+    this.listViewController.onItemSelected.observe(this, this.showCurrentItem);
+    this.itemDetailsController.initWithIterator(this.listViewController.getViewModel());
+    this.itemDetailsController.enableSwiping(false);
+    this.addChildViewController(this.listViewController);
+    this.addChildViewController(this.itemDetailsController);
+  }
+
+  override getNavigationTitle(): string {
+    return this.listViewController.getNavigationTitle();
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    this.setLeftController(this.listViewController);
+    this.itemDetailsController.setNavigationStyle(QVNavigationBarView.Style.SECONDARY);
+  }
+
+  override dealloc(): void {
+    this.itemDetailsController.dealloc();
+    this.listViewController.dealloc();
+    super.dealloc();
+  }
+
+  private unassignedListChanged(): void {
+    if (this.listViewController.getViewModel().length === 0) {
+      this.removeRightController();
+    } else {
+      this.setRightController(this.itemDetailsController);
+      this.showCurrentItem();
+    }
+  }
+
+  private showCurrentItem(): void {
+    this.itemDetailsController.setIndex(this.listViewController.getViewModel().getIndex());
+  }
+}

@@ -1,0 +1,70 @@
+import { QVListNoResultsView } from '../../cards/lists/QVListNoResultsView.ts';
+import { QVSectionedItemListView } from '../../cards/lists/QVSectionedItemListView.ts';
+import { ListItemPriority } from '../../cards/lists/rows/ListItemPriority.ts';
+import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { el } from '../../ui/base/el.ts';
+import { KXView } from '../../ui/base/KXView.ts';
+import './QVUnassignedItemsView.css';
+import { UnassignedSection } from './QVUnassignedItemsViewModel.ts';
+
+/** The new items in their sections, or a message that there are none. */
+export class QVUnassignedItemsView extends KXView {
+  private _sections!: Readonly<Record<UnassignedSection, QVSectionedItemListView>>;
+  private emptyListView: QVListNoResultsView | undefined;
+
+  protected override _generate(): HTMLElement {
+    const { ITEMS, DUPLICATES, UNTRADABLEDUPLICATES } = UnassignedSection;
+    this._sections = {
+      [ITEMS]: this._own(new QVSectionedItemListView()),
+      [DUPLICATES]: this._own(new QVSectionedItemListView()),
+      [UNTRADABLEDUPLICATES]: this._own(new QVSectionedItemListView()),
+    };
+    return el('div.qv-unassigned-items-view', ...Object.values(this._sections));
+  }
+
+  override init(): void {
+    super.init();
+    for (const section of Object.values(this._sections)) {
+      section.init();
+      section.setDisplay(false);
+    }
+  }
+
+  /** Answers the section, for its owner to give it a header. Without items it isn't shown. */
+  renderSection(
+    items: readonly QVItemEntity[],
+    section: UnassignedSection,
+    rowTapCallback: (item: QVItemEntity) => void,
+  ): QVSectionedItemListView {
+    this.removeEmptyView();
+    const list = this._sections[section];
+    list.addItems(items, rowTapCallback, ListItemPriority.PLAYER_STATS);
+    list.render();
+    list.setDisplay(items.length > 0);
+    return list;
+  }
+
+  renderEmptyView(heading: string, description: string): void {
+    this.removeEmptyView();
+    for (const section of Object.values(this._sections)) section.setDisplay(false);
+    this.emptyListView = new QVListNoResultsView();
+    this.emptyListView.init();
+    this.emptyListView.setHeading(heading);
+    this.emptyListView.setDescription(description);
+    this.getRootElement().append(this.emptyListView.getRootElement());
+  }
+
+  selectListRow(itemId: ItemId): void {
+    for (const section of Object.values(this._sections)) section.selectRowByItemId(itemId);
+  }
+
+  override dealloc(): void {
+    this.removeEmptyView();
+    super.dealloc();
+  }
+
+  private removeEmptyView(): void {
+    this.emptyListView?.dealloc();
+    this.emptyListView = undefined;
+  }
+}

@@ -1,0 +1,242 @@
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import type { QVSectionedItemListView } from '../../cards/lists/QVSectionedItemListView.ts';
+import { getDefaultDispatcher, hasConnection, isPhone } from '../../core/appMain.ts';
+import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
+import { KXObservable } from '../../core/base/KXObservable.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { handleCritical, tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
+import { controllers, repositories, services } from '../../registries.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import { keepScrolling, restoreScrolling } from '../../ui/navigation/scrollPositions.ts';
+import { moveItems, quickSell, sendToTransferList, storeDuplicates, swapDuplicates } from './pileActions.ts';
+import { QVBulkActionPopupView, type BulkAction } from './QVBulkActionPopupView.ts';
+import { QVBulkActionPopupViewController } from './QVBulkActionPopupViewController.ts';
+import type { QVUnassignedItemStatsDTO } from './QVUnassignedItemStatsDTO.ts';
+import { QVUnassignedItemsView } from './QVUnassignedItemsView.ts';
+import { QVUnassignedItemsViewModel, UnassignedSection } from './QVUnassignedItemsViewModel.ts';
+
+const { ITEM_ACTIVATE, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE, ITEM_REDEEM, UNASSIGNED_ITEM_ADDED } = AppNotification;
+const { DUPLICATES, ITEMS, UNTRADABLEDUPLICATES } = UnassignedSection;
+const { STORAGE_PILE_ENABLED } = QVServerSettingsRepository.KEY;
+const { STORAGE, TRANSFER } = ItemPile;
+const Action = QVBulkActionPopupView.Events;
+
+function hasRoomFor(pile: ItemPile, items: readonly QVItemEntity[]): boolean {
+  return repositories.Item.numItemsInCache(pile) + items.length <= repositories.Item.getPileSize(pile);
+}
+
+/** The items that are new and wait for a place: in the club, on the market, in the storage, or sold at once. */
+export class QVUnassignedItemsViewController extends KXViewController<QVUnassignedItemsView> {
+  /** Tells that the list may have changed. */
+  readonly onDataChange = new KXObservable();
+  /** Tells on tablets that the user wants to see another item. */
+  readonly onItemSelected = new KXObservable();
+  private readonly hasStorage = services.Configuration.checkFeatureEnabled(STORAGE_PILE_ENABLED);
+  private readonly viewmodel = new QVUnassignedItemsViewModel([], this.hasStorage);
+
+  private readonly bulkActions: Readonly<Record<BulkAction, () => Promise<void>>> = {
+    [Action.ITEMS_STORE_ALL_TAPPED]: () => moveItems(this.viewmodel.getMovableItems(), ItemPile.CLUB),
+    [Action.ITEMS_SEND_ALL_TAPPED]: () => sendToTransferList(this.getSendableItems(ITEMS)),
+    [Action.ITEMS_SELL_ALL_TAPPED]: () => quickSell(this.viewmodel.getDiscardableInfo().items),
+    [Action.DUPLICATES_SEND_ALL_TAPPED]: () => sendToTransferList(this.getSendableItems(DUPLICATES)),
+    [Action.DUPLICATES_SELL_TRADEABLES_TAPPED]: () =>
+      quickSell(this.viewmodel.getDiscardableInfo().tradeableDuplicates),
+    [Action.DUPLICATES_SELL_UNTRADEABLES_TAPPED]: () =>
+      quickSell(this.viewmodel.getDiscardableInfo().untradeableDuplicates),
+    [Action.DUPLICATES_SWAP_ALL_TRADEABLES]: () => swapDuplicates(this.viewmodel.getUntradeableDuplicates()),
+    [Action.DUPLICATES_STORE_ALL_UNTRADEABLES]: () => storeDuplicates(this.getStorableItems()),
+  };
+
+  initWithItems(items: readonly QVItemEntity[]): void {
+    if (this.initialized) return;
+    this.viewmodel.setItems(items);
+    this.init();
+  }
+
+  protected override _getViewInstanceFromData(): QVUnassignedItemsView {
+    return new QVUnassignedItemsView();
+  }
+
+  protected override _getTelemetryId(): string {
+    return 'Unassigned Items - List View';
+  }
+
+  override getNavigationTitle(): string {
+    return services.Localization.localize('navbar.label.assigncards');
+  }
+
+  getViewModel(): QVUnassignedItemsViewModel {
+    return this.viewmodel;
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    const dispatcher = getDefaultDispatcher();
+    for (const name of [ITEM_ACTIVATE, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE, ITEM_REDEEM]) {
+      dispatcher.addObserver(name, this, this.renderView);
+    }
+    dispatcher.addObserver(UNASSIGNED_ITEM_ADDED, this, this.nItemAdded);
+    services.User.requestCurrencies();
+    void this.getUnassignedItems();
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    for (const name of [ITEM_ACTIVATE, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE, ITEM_REDEEM, UNASSIGNED_ITEM_ADDED]) {
+      getDefaultDispatcher().removeObserver(name, this);
+    }
+  }
+
+  override dealloc(): void {
+    this.onDataChange.dealloc();
+    this.onItemSelected.dealloc();
+    this.viewmodel.dealloc();
+    super.dealloc();
+  }
+
+  private async getUnassignedItems(): Promise<void> {
+    const answer = await waitUnderShield(services.Item.requestUnassignedItems());
+    if (!this.isViewDisplayed()) return;
+    if (answer.success && answer.response) {
+      this.viewmodel.setItems(answer.response.items);
+      await this.countStorage();
+      this.renderView();
+    } else if (!handleCritical(answer)) {
+      if (this.viewmodel.length > 0) tell(UINotificationType.NEGATIVE, 'newitems.loaderror');
+      else this.showEmptyMessage(false);
+    }
+  }
+
+  /** The header of the duplicates that fit into the storage tells how full that is. */
+  private async countStorage(): Promise<void> {
+    if (this.getStorableItems().length > 0) await resultOf(services.Item.searchStorageItems(new QVSearchCriteriaDTO()));
+  }
+
+  private renderView(): void {
+    const view = this.getView();
+    keepScrolling(view);
+    const { items, duplicates } = this.viewmodel.getDiscardableInfo();
+    this.renderSection(ITEMS, 'dock.label.items', (list) => {
+      if (this.viewmodel.getSectionItems(ITEMS).every((item) => item.isMiscItem())) list.hideBulkActionButton();
+      this.offerQuickSale(list, items, 'Item');
+    });
+    this.renderSection(DUPLICATES, 'dock.label.duplicates', (list) =>
+      this.offerQuickSale(list, duplicates, 'Duplicate'),
+    );
+    this.renderSection(UNTRADABLEDUPLICATES, 'dock.label.untradeableduplicates', (list) => {
+      const counts = [repositories.Item.numItemsInCache(STORAGE), repositories.Item.getPileSize(STORAGE)];
+      list.setBulkHeaderSubtitle(services.Localization.localize('dock.label.zdcStorageCounts', counts));
+    });
+    restoreScrolling(view);
+    const current = this.viewmodel.current();
+    if (!current) this.showEmptyMessage(hasConnection());
+    else if (!isPhone()) view.selectListRow(current.id);
+    this.onDataChange.notify();
+  }
+
+  private renderSection(
+    section: UnassignedSection,
+    titleKey: string,
+    complete: (list: QVSectionedItemListView) => void,
+  ): void {
+    const items = this.viewmodel.getSectionItems(section);
+    const list = this.getView().renderSection(items, section, (item) => this.eListRowSelected(item));
+    if (items.length === 0) return;
+    list.setBulkHeader(services.Localization.localize(titleKey), '', () => void this.openBulkActions(section));
+    list.showBulkActionButton();
+    complete(list);
+  }
+
+  private offerQuickSale(
+    list: QVSectionedItemListView,
+    sale: QVUnassignedItemStatsDTO,
+    kind: 'Item' | 'Duplicate',
+  ): void {
+    if (sale.count === 0) {
+      list.removeFooter();
+      return;
+    }
+    const { Localization } = services;
+    const key = `unassigned.sectionFooter.quickSell${kind}${sale.count === 1 ? '' : 's'}`;
+    const price = Localization.localizeNumber(sale.value);
+    list.setFooter(Localization.localize(key, [sale.count]), price, () => void this.carryOut(quickSell(sale)));
+  }
+
+  /** Nobody should take an answer that didn't come for an empty list. */
+  private showEmptyMessage(isKnown: boolean): void {
+    const { Localization } = services;
+    const [heading, description] = isKnown
+      ? [Localization.localize('newitems.emptymessage'), Localization.localize('newitems.emptydescription')]
+      : [Localization.localize('newitems.unavailable'), Localization.localize('error.checkconnection')];
+    this.getView().renderEmptyView(heading, description);
+  }
+
+  private async openBulkActions(section: UnassignedSection): Promise<void> {
+    await this.countTransferList();
+    const popup = new QVBulkActionPopupViewController();
+    this.offerActions(popup.getView(), section);
+    popup.onExit.observe(this, (_, action) => {
+      const act = this.bulkActions[action as BulkAction];
+      if (act) void this.carryOut(act());
+    });
+    gPopupClickShield.setActivePopup(popup);
+  }
+
+  /** Whether there is room on it, the app knows once it has seen the list. */
+  private async countTransferList(): Promise<void> {
+    if (repositories.Item.isDirty(TRANSFER)) await waitUnderShield(services.Item.requestTransferItems());
+  }
+
+  private offerActions(view: QVBulkActionPopupView, section: UnassignedSection): void {
+    const { items, tradeableDuplicates, untradeableDuplicates } = this.viewmodel.getDiscardableInfo();
+    const canSend = this.getSendableItems(section).length > 0;
+    if (section === ITEMS) view.setupItemsPopup(this.viewmodel.getMovableItems().length > 0, canSend, items);
+    else if (section === DUPLICATES) view.setupDuplicatesPopup(canSend, tradeableDuplicates, untradeableDuplicates);
+    else view.setupUntradeableDuplicatesPopup(hasRoomFor(STORAGE, this.getStorableItems()), untradeableDuplicates);
+  }
+
+  /** Those of a section that can be traded, if the transfer list has room for all of them. */
+  private getSendableItems(section: UnassignedSection): readonly QVItemEntity[] {
+    const items = this.viewmodel.getSectionItems(section).filter(({ tradable }) => tradable);
+    return hasRoomFor(TRANSFER, items) ? items : [];
+  }
+
+  private getStorableItems(): readonly QVItemEntity[] {
+    return this.viewmodel.getSectionItems(UNTRADABLEDUPLICATES);
+  }
+
+  private async carryOut(action: Promise<void>): Promise<void> {
+    await action;
+    if (this.isViewDisplayed()) await this.getUnassignedItems();
+  }
+
+  private eListRowSelected(item: QVItemEntity): void {
+    const { viewmodel } = this;
+    const index = viewmodel.indexOf(({ id }) => id === item.id);
+    const isNew = index !== viewmodel.getIndex();
+    if (isNew) viewmodel.setIndex(index);
+    if (isPhone()) {
+      const details = new controllers.QVItemDetailsViewController();
+      details.initWithIterator(viewmodel);
+      this.getNavigationController()?.pushViewController(details, true);
+    } else if (isNew) {
+      this.getView().selectListRow(item.id);
+      this.onItemSelected.notify();
+    }
+  }
+
+  /** Whoever puts items there may name them; else they have to be asked for. */
+  private nItemAdded(_: object, _sender: object, { items }: PayloadOf<typeof UNASSIGNED_ITEM_ADDED>): void {
+    if (!items) {
+      void this.getUnassignedItems();
+      return;
+    }
+    this.viewmodel.addNewItems(items.filter((item) => item instanceof QVItemEntity));
+    this.renderView();
+  }
+}

@@ -1,0 +1,44 @@
+import { TileDimOverlayType } from '../../ui/controls/tiles/QVTileDimOverlayView.ts';
+import { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
+import { QVTransfersTileContentView } from './QVTransfersTileContentView.ts';
+
+/** A tile for the transfer list or the transfer targets, with their counts. */
+export class QVTransfersTileView extends QVTileView {
+  override init(): void {
+    super.init();
+    this.setDimOverlayType(TileDimOverlayType.LOCKED);
+  }
+
+  setTotalTransferLabel(text: string): void {
+    this.getCounts()?.setTotalTransferLabel(text);
+  }
+
+  setTotalTransferCount(count: number): void {
+    this.getCounts()?.setTotalTransferCount(count);
+  }
+
+  setActiveTransferLabel(text: string): void {
+    this.getCounts()?.setActiveTransferLabel(text);
+  }
+
+  setActiveTransferCount(count: number): void {
+    this.getCounts()?.setActiveTransferCount(count);
+  }
+
+  setFinishedTransferLabel(text: string): void {
+    this.getCounts()?.setFinishedTransferLabel(text);
+  }
+
+  setFinishedTransferCount(count: number): void {
+    this.getCounts()?.setFinishedTransferCount(count);
+  }
+
+  protected override _getContentViewInstance(): QVTransfersTileContentView {
+    return new QVTransfersTileContentView();
+  }
+
+  private getCounts(): QVTransfersTileContentView | undefined {
+    const content = this.getContentView();
+    return content instanceof QVTransfersTileContentView ? content : undefined;
+  }
+}

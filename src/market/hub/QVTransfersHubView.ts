@@ -1,0 +1,149 @@
+import { TradeAccessLevel } from '../../backend/wire/personas.ts';
+import { keepLinksOnly } from '../../core/utils/markup.ts';
+import { VOQDataUtils } from '../../core/utils/VOQDataUtils.ts';
+import { QVTransfersTileView } from '../../hub/tiles/QVTransfersTileView.ts';
+import { services } from '../../registries.ts';
+import { el } from '../../ui/base/el.ts';
+import { KXView } from '../../ui/base/KXView.ts';
+import { TileDimOverlayType } from '../../ui/controls/tiles/QVTileDimOverlayView.ts';
+import { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
+import { QVExternalLinkTileView } from './QVExternalLinkTileView.ts';
+import './QVTransfersHubView.css';
+
+/** Why the market is closed to the user. With any other level, he or she can have it opened on the console. */
+const refusals: Readonly<Partial<Record<TradeAccessLevel, string>>> = {
+  [TradeAccessLevel.MAINTENANCE]: 'tile.disabled.transfersMaintenance',
+  [TradeAccessLevel.BANNED]: 'tile.disabled.transfersBlacklisted',
+  [TradeAccessLevel.UNAVAILABLE]: 'tile.disabled.transfersUnavailable',
+  [TradeAccessLevel.CONSOLE_ONLY]: 'tile.disabled.transfersGreylisted',
+};
+
+/** The ways to the market, to what the user sells there and to what he or she is after. */
+export class QVTransfersHubView extends KXView {
+  private _extLinkTile!: QVExternalLinkTileView;
+  private _transferMarketTile!: QVTileView;
+  private _transferListTile!: QVTransfersTileView;
+  private _transferTargetsTile!: QVTransfersTileView;
+
+  protected override _generate(): HTMLElement {
+    const create = <Tile extends QVTileView>(tile: Tile, styleClasses: string): Tile => {
+      tile.addClass(styleClasses);
+      return this._own(tile);
+    };
+    return el(
+      'div.TransfersHub.qv-content-container',
+      el(
+        'div.grid.layout-hub',
+        (this._extLinkTile = create(new QVExternalLinkTileView(), 'col-1-1')),
+        (this._transferMarketTile = create(new QVTileView(), 'col-1-1 qv-tile-transfer-market')),
+        (this._transferListTile = create(new QVTransfersTileView(), 'col-1-2 qv-tile-transfer-list')),
+        (this._transferTargetsTile = create(new QVTransfersTileView(), 'col-1-2 qv-tile-transfer-targets')),
+      ),
+    );
+  }
+
+  override init(): void {
+    super.init();
+    const { Localization } = services;
+    this._extLinkTile.init();
+    this._extLinkTile.hide();
+    this._transferMarketTile.init();
+    this._transferMarketTile.setTitle(Localization.localize('navbar.label.search'));
+    this._transferListTile.init();
+    this._transferListTile.setTitle(Localization.localize('panel.label.transferlist'));
+    this._transferListTile.setActiveTransferLabel(Localization.localize('dock.label.selling'));
+    this._transferListTile.setFinishedTransferLabel(Localization.localize('tradepile.dock.categories.sold'));
+    this._transferTargetsTile.init();
+    this._transferTargetsTile.setTitle(Localization.localize('panel.label.transfertargets'));
+    this._transferTargetsTile.setActiveTransferLabel(Localization.localize('dock.label.winning'));
+    this._transferTargetsTile.setFinishedTransferLabel(Localization.localize('dock.label.outbid'));
+    this.setTransferListCounts(0, 0, 0);
+    this.setTransferTargetsCounts(0, 0, 0);
+  }
+
+  /** The SKU is that of the game that the persona plays. */
+  setTradeAccessState(level: TradeAccessLevel, sku: string): void {
+    const { Localization } = services;
+    const { LOCKED, MAINTENANCE } = TileDimOverlayType;
+    const canBeOpened = level !== TradeAccessLevel.ALLOWED && !(level in refusals);
+    this._extLinkTile.setDisplay(canBeOpened);
+    if (level === TradeAccessLevel.ALLOWED) {
+      for (const tile of [this._transferMarketTile, this._transferTargetsTile]) setAvailable(tile, true);
+      return;
+    }
+    const platform = [VOQDataUtils.getLocalizedConsoleName(sku, Localization)];
+    const type = level === TradeAccessLevel.MAINTENANCE ? MAINTENANCE : LOCKED;
+    const reason = refusals[level] ?? 'tile.disabled.transfersUnlockAccess';
+    this.disableMarketTiles(Localization.localize(reason, platform), type);
+    if (canBeOpened) this.showAdvice(Localization.localize('tile.disabled.learnmore', platform));
+  }
+
+  disableMarket(): void {
+    this.disableMarketTiles(services.Localization.localize('tile.disabled.marketdisabled'), TileDimOverlayType.LOCKED);
+  }
+
+  /** What the user has won elsewhere can still be taken from the targets. */
+  disableMarketForPlatformSplit(): void {
+    this.disableMarketTile(services.Localization.localize('tile.disabled.marketdisabledforplatformsplit'));
+  }
+
+  setTransferListCounts(total: number, selling: number, sold: number): void {
+    setCounts(this._transferListTile, total, selling, sold);
+  }
+
+  setTransferTargetsCounts(total: number, winning: number, outbid: number): void {
+    setCounts(this._transferTargetsTile, total, winning, outbid);
+  }
+
+  toggleTransferList(isAvailable: boolean): void {
+    setAvailable(this._transferListTile, isAvailable);
+  }
+
+  /** Holds links while the user can have the market opened. */
+  getExtLinkTileContent(): HTMLElement {
+    return this._extLinkTile.getTileContent();
+  }
+
+  getTransferMarketTile(): QVTileView {
+    return this._transferMarketTile;
+  }
+
+  getTransferListTile(): QVTileView {
+    return this._transferListTile;
+  }
+
+  getTransferTargetsTile(): QVTileView {
+    return this._transferTargetsTile;
+  }
+
+  private disableMarketTiles(reason: string, type: TileDimOverlayType): void {
+    this.disableMarketTile(reason, type);
+    this._transferTargetsTile.setDimOverlayType(type);
+    setAvailable(this._transferTargetsTile, false);
+  }
+
+  private disableMarketTile(reason: string, type: TileDimOverlayType = TileDimOverlayType.LOCKED): void {
+    this._transferMarketTile.setDimOverlayType(type);
+    this._transferMarketTile.setDimOverlayText(reason);
+    setAvailable(this._transferMarketTile, false);
+  }
+
+  private showAdvice(markup: string): void {
+    const advice = el('p');
+    advice.innerHTML = keepLinksOnly(markup);
+    this._extLinkTile.setContent(advice);
+  }
+}
+
+function setAvailable(tile: QVTileView, isAvailable: boolean): void {
+  tile.setInteractionState(isAvailable);
+  tile.setDimmed(!isAvailable);
+}
+
+function setCounts(tile: QVTransfersTileView, total: number, active: number, finished: number): void {
+  const { Localization } = services;
+  tile.setTotalTransferLabel(Localization.localize(total === 1 ? 'dock.label.item' : 'dock.label.items'));
+  tile.setTotalTransferCount(total);
+  tile.setActiveTransferCount(active);
+  tile.setFinishedTransferCount(finished);
+}

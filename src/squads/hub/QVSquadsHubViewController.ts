@@ -1,0 +1,147 @@
+import { getAppMain, isPhone } from '../../core/appMain.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { controllers, services } from '../../registries.ts';
+import { EventType } from '../../ui/base/EventType.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
+import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
+import { gClickShield } from '../../ui/layers/shields.ts';
+import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
+import { QVSquadListSplitViewController } from '../list/QVSquadListSplitViewController.ts';
+import { QVSquadListViewController } from '../list/QVSquadListViewController.ts';
+import { createSquadScreen } from '../overview/createSquadScreen.ts';
+import { QVTOTWHistoryViewModel } from '../totw/QVTOTWHistoryViewModel.ts';
+import { QVSquadsHubView } from './QVSquadsHubView.ts';
+
+const ACTIVE = 'active';
+
+/** The first screen of the squads tab. */
+export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView> {
+  private historyViewModel: QVTOTWHistoryViewModel | undefined;
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    this.historyViewModel = new QVTOTWHistoryViewModel(services.Squad);
+  }
+
+  protected override _getViewInstanceFromData(): QVSquadsHubView {
+    return new QVSquadsHubView();
+  }
+
+  protected override _getTelemetryId(): string {
+    return 'Hub - Squads';
+  }
+
+  override getNavigationTitle(): string {
+    return services.Localization.localize('infopanel.label.squads');
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    this.getNavigationController()?.setNavigationVisibility(true, true);
+    this.loadActiveSquadData();
+    this.loadHistory();
+    this.getView().getActiveSquadTile().addTarget(this, this.gotoActiveSquadOverview, EventType.TAP);
+    this.getView().getSquadManagementTile().addTarget(this, this.gotoSquadManagement, EventType.TAP);
+    this.getView().getTOTWTile().addTarget(this, this.gotoTOTWSquadOverview, EventType.TAP);
+  }
+
+  override viewWillDisappear(): void {
+    this.getView().getActiveSquadTile().removeTarget(this, this.gotoActiveSquadOverview, EventType.TAP);
+    this.getView().getSquadManagementTile().removeTarget(this, this.gotoSquadManagement, EventType.TAP);
+    this.getView().getTOTWTile().removeTarget(this, this.gotoTOTWSquadOverview, EventType.TAP);
+    super.viewWillDisappear();
+  }
+
+  override dealloc(): void {
+    this.historyViewModel?.dealloc();
+    super.dealloc();
+  }
+
+  private loadActiveSquadData(): void {
+    services.Squad.requestSquadByType(ACTIVE).observe(this, (request, { success, status, data }) => {
+      request.unobserve(this);
+      if (success) this.getView().setActiveSquad(data?.squad);
+      else this.handleCriticalStatus(status);
+    });
+  }
+
+  private loadHistory(): void {
+    this.historyViewModel?.requestHistory().observe(this, (request, { success, status }) => {
+      request.unobserve(this);
+      if (success) this.getView().setTOTWEnabled(this.historyViewModel?.getCurrentSquad() !== undefined);
+      else this.handleCriticalStatus(status);
+    });
+  }
+
+  /** Answers whether the app had to act on the status. */
+  private handleCriticalStatus(status: number): boolean {
+    const errors = getAppMain().getNetworkErrorController();
+    const isCritical = errors.checkCriticalStatus(status);
+    if (isCritical) errors.handleStatus(status);
+    return isCritical;
+  }
+
+  private gotoActiveSquadOverview(): void {
+    gClickShield.showShield(ClickShieldType.LOADING);
+    services.Squad.requestSquadByType(ACTIVE).observe(this, (request, { success, status, data }) => {
+      request.unobserve(this);
+      gClickShield.hideShield(ClickShieldType.LOADING);
+      if (success && data?.squad) this.push(createSquadScreen(data.squad));
+      else if (success || !this.handleCriticalStatus(status)) this.reportFailure();
+    });
+  }
+
+  private reportFailure(): void {
+    services.Notification.queue([
+      services.Localization.localize('notification.squad.failedToLoad'),
+      UINotificationType.NEGATIVE,
+    ]);
+  }
+
+  /** The list asks for the squads itself, should they not have come. */
+  private gotoSquadManagement(): void {
+    gClickShield.showShield(ClickShieldType.LOADING);
+    services.Squad.requestSquadList().observe(this, (request, { data }) => {
+      request.unobserve(this);
+      gClickShield.hideShield(ClickShieldType.LOADING);
+      const list = isPhone() ? new QVSquadListViewController() : new QVSquadListSplitViewController();
+      if (data?.squads.length) list.initWithSquads(data.squads);
+      else list.init();
+      this.push(list);
+    });
+  }
+
+  /** The history has the squad without its players: they are loaded once. */
+  private gotoTOTWSquadOverview(): void {
+    const history = this.historyViewModel;
+    const entry = history?.getCurrentSquad();
+    if (!history || !entry || entry.isValid()) {
+      this.openTOTWSquad(entry);
+      return;
+    }
+    const position = history.getIndex();
+    services.Squad.requestTOTWSquad(entry.getId()).observe(this, (request, { data }) => {
+      request.unobserve(this);
+      if (data?.squad) history.writeSquad(data.squad, position);
+      this.openTOTWSquad(data?.squad ?? entry);
+    });
+  }
+
+  private openTOTWSquad(squad: QVSquadEntity | undefined): void {
+    const { QVTOTWSquadOverviewViewController, QVTOTWSquadSplitViewController } = controllers;
+    const Screen = isPhone() ? QVTOTWSquadOverviewViewController : QVTOTWSquadSplitViewController;
+    if (!squad || !Screen) {
+      this.push(new MissingScreenViewController(services.Localization.localize('navbar.label.TOTW')));
+      return;
+    }
+    const screen = new Screen();
+    screen.initWithSquad(squad);
+    this.push(screen);
+  }
+
+  private push(screen: KXViewController): void {
+    this.getNavigationController()?.pushViewController(screen, true);
+  }
+}

@@ -1,0 +1,74 @@
+import { QVCompareDetailsView } from '../../../club/compare/QVCompareDetailsView.ts';
+import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import { QVNullItemEntity } from '../../../items/records/QVNullItemEntity.ts';
+import { controllers, repositories, services } from '../../../registries.ts';
+import { KXViewController } from '../../../ui/base/KXViewController.ts';
+import { QVSquadChemCalculatorUtils } from '../../data/chemistry/QVSquadChemCalculatorUtils.ts';
+import type { QVSquadEntity } from '../../data/records/QVSquadEntity.ts';
+
+/** Compares the item that is dragged with the one under it, and what chemistry the slot would have. */
+export class QVSquadComparePlayersViewController extends KXViewController<QVCompareDetailsView> {
+  private readonly panel = controllers.QVCompareActionPanelViewController && new controllers.QVCompareActionPanelViewController();
+  private readonly chemCalculator = new QVSquadChemCalculatorUtils(services.Chemistry, repositories.TeamConfig);
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    this.panel?.init();
+    if (this.panel) this.addChildViewController(this.panel);
+  }
+
+  setPrimaryItem(item: QVItemEntity, squad?: QVSquadEntity): void {
+    this.getView().render(item);
+    this.panel?.setItems(item, undefined, squad);
+    if (squad) this.setChemistryData(squad, item, new QVNullItemEntity());
+  }
+
+  setComparisonItem(item: QVItemEntity, otherItem: QVItemEntity, squad?: QVSquadEntity): void {
+    this.getView().setComparisonItem(otherItem);
+    this.panel?.setItems(item, otherItem, squad);
+    if (squad) this.setChemistryData(squad, item, otherItem);
+  }
+
+  /** Whether it looks like a part of a challenge. */
+  setViewAsZDC(on: boolean): void {
+    this.getView().setAsZDC(on);
+  }
+
+  protected override _getViewInstanceFromData(): QVCompareDetailsView {
+    return new QVCompareDetailsView();
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    if (!this.panel || this.panel.isViewDisplayed()) return;
+    this.getView().appendPanel(this.panel.getView());
+    this.getView().layoutSubviews();
+    this.panel.viewDidAppear();
+  }
+
+  override dealloc(): void {
+    this.panel?.dealloc();
+    super.dealloc();
+  }
+
+  /** Only starters have chemistry to compare. */
+  private setChemistryData(squad: QVSquadEntity, item: QVItemEntity, otherItem: QVItemEntity): void {
+    const formation = squad.getFormation();
+    const starters = squad.getFieldPlayers();
+    const slot = starters.find((one) => one.item === item);
+    const otherSlot = starters.find((one) => one.item === otherItem);
+    if (!slot || !formation) return;
+    const items = squad.getPlayers().map((one) => one.item);
+    const manager = squad.getManager().item;
+    const now = this.chemCalculator.calculate(formation, items, manager);
+    items[slot.index] = otherItem;
+    if (otherSlot) items[otherSlot.index] = item;
+    const after = this.chemCalculator.calculate(formation, items, otherItem.isManager() ? otherItem : manager);
+    this.getView().renderChemistryComparison(
+      after.getSlotChemistry(slot.index),
+      now.getSlotChemistry(slot.index),
+      slot.inPossiblePosition,
+    );
+  }
+}
