@@ -1,12 +1,13 @@
-import { vi } from 'vitest';
+import { expect, vi } from 'vitest';
 import { getAppMain } from '../src/core/appMain.ts';
 import type { KXNotificationService } from '../src/core/toasts/KXNotificationService.ts';
 import { services } from '../src/registries.ts';
 import { KXViewController } from '../src/ui/base/KXViewController.ts';
+import { gClickShield } from '../src/ui/layers/shields.ts';
 import { QVNavigationController } from '../src/ui/navigation/QVNavigationController.ts';
 import '../src/ui/style/style.ts';
 
-/** Shows a screen as the app does, with an empty one below it. The layout decides before the screen is made. */
+/** Shows a screen as the app does, with an empty one below it. */
 export function openScreen(screen: KXViewController): QVNavigationController {
   const root = getAppMain().getRootViewController();
   document.body.append(root.getView().getRootElement());
@@ -15,6 +16,12 @@ export function openScreen(screen: KXViewController): QVNavigationController {
   root.presentViewController(stack);
   stack.pushViewController(screen);
   return stack;
+}
+
+/** Waits for the requests that hold the user up. */
+export async function untilIdle(): Promise<void> {
+  const isIdle = (): boolean => !gClickShield.isShowing() || gClickShield.hasClass('interaction');
+  await vi.waitFor(() => expect(isIdle()).toBe(true), { interval: 5 });
 }
 
 /** The texts of the toasts to come. */

@@ -1,21 +1,15 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { expect, onTestFinished, test } from 'vitest';
-import { mergeSettings } from './settings.ts';
+import { expect, test } from 'vitest';
+import { contentSecurityPolicy } from './settings.ts';
 
-test('lays the deployment’s settings over the shipped ones', () => {
-  const folder = mkdtempSync(join(tmpdir(), 'kvaro-settings-'));
-  onTestFinished(() => rmSync(folder, { recursive: true }));
-  const file = join(folder, 'production.json');
-  writeFileSync(file, JSON.stringify({ brixAuthHost: 'game.example', requestTimeout: 10000 }));
-
-  const root = process.cwd();
-  expect(mergeSettings(root, undefined)).toMatchObject({ requestTimeout: 30000, msSandboxId: 'RETAIL' });
-  expect(mergeSettings(root, file)).toMatchObject({
-    brixAuthHost: 'game.example',
-    requestTimeout: 10000,
-    msSandboxId: 'RETAIL',
+test('the page loads from the hosts of the settings and from no others', () => {
+  const policy = contentSecurityPolicy({
+    brixAuthProtocol: 'https',
+    brixAuthHost: 'game.example.com:8443',
+    dwenAuthProtocol: 'https',
+    resourceRoot: 'https://content.example.com',
+    qorURL: 'https://content.example.com/events',
+    parnClientId: 'KVARO',
+    requestTimeout: 30000,
   });
-  expect(() => mergeSettings(root, join(folder, 'missing.json'))).toThrow('missing.json');
+  expect(policy.match(/https?:\S+/g)).toEqual(['https://content.example.com', 'https://game.example.com:8443;']);
 });

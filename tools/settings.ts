@@ -14,6 +14,19 @@ export function mergeSettings(root: string, deploymentFile: string | undefined):
   return { ...read(resolve(root, 'config/config.json')), ...deployment };
 }
 
+/** Lets the page load from the app itself and from the hosts that the settings name, and from nowhere else. */
+export function contentSecurityPolicy(merged: Settings): string {
+  const { brixAuthProtocol, brixAuthHost, dwenAuthProtocol, dwenAuthHost } = merged;
+  const backEnds = [
+    [brixAuthProtocol, brixAuthHost],
+    [dwenAuthProtocol, dwenAuthHost],
+  ].map(([protocol, host]) => (host ? `${String(protocol)}://${String(host)}` : ''));
+  const addresses = [...Object.values(merged), ...backEnds].filter((value) => typeof value === 'string');
+  const origins = addresses.filter((address) => /^https?:/.test(address)).map((address) => new URL(address).origin);
+  const sources = ["'self'", "'unsafe-inline'", 'data:', 'blob:', ...new Set(origins)].join(' ');
+  return `default-src ${sources}; object-src 'none'; base-uri 'none'`;
+}
+
 /** Writes the app's configuration file into the build. The environment variable KVARO_SETTINGS names the deployment's. */
 export function settings(): Plugin {
   let root = '';
@@ -21,6 +34,16 @@ export function settings(): Plugin {
     name: 'settings',
     apply: 'build',
     configResolved: (config) => void (root = config.root),
+    transformIndexHtml: () => [
+      {
+        tag: 'meta',
+        attrs: {
+          'http-equiv': 'Content-Security-Policy',
+          content: contentSecurityPolicy(mergeSettings(root, process.env.KVARO_SETTINGS)),
+        },
+        injectTo: 'head-prepend',
+      },
+    ],
     generateBundle() {
       const merged = mergeSettings(root, process.env.KVARO_SETTINGS);
       this.emitFile({ type: 'asset', fileName: 'config/config.json', source: JSON.stringify(merged) });

@@ -18,6 +18,7 @@ import { QVUserService } from '../backend/user/QVUserService.ts';
 import { QVZDCService } from '../challenges/data/QVZDCService.ts';
 import { QVZedwickDAO } from '../challenges/data/QVZedwickDAO.ts';
 import { getAppMain } from '../core/appMain.ts';
+import { DeepLinkSection } from '../core/links/DeepLinkSection.ts';
 import { KXURLService } from '../core/links/KXURLService.ts';
 import { MessageType } from '../core/messages/MessageType.ts';
 import { QVMessageChannel } from '../core/messages/QVMessageChannel.ts';
@@ -81,6 +82,14 @@ import { QVItemService } from '../items/services/QVItemService.ts';
 import { QVPlayerMetaDataService } from '../items/services/QVPlayerMetaDataService.ts';
 import { QVTransferMarketService } from '../items/services/QVTransferMarketService.ts';
 import { QVSquadRepository } from '../items/squads/QVSquadRepository.ts';
+import { QVMarketSearchFiltersViewController } from '../market/filters/QVMarketSearchFiltersViewController.ts';
+import { QVTransfersHubViewController } from '../market/hub/QVTransfersHubViewController.ts';
+import { QVMarketSearchResultsViewController } from '../market/results/QVMarketSearchResultsViewController.ts';
+import { QVWatchListSplitViewController } from '../market/targets/QVWatchListSplitViewController.ts';
+import { QVWatchListViewController } from '../market/targets/QVWatchListViewController.ts';
+import { openTransferList } from '../market/transferlist/openTransferList.ts';
+import { QVTransferListSplitViewController } from '../market/transferlist/QVTransferListSplitViewController.ts';
+import { QVTransferListViewController } from '../market/transferlist/QVTransferListViewController.ts';
 import { JWObjectivesDAO } from '../objectives/data/JWObjectivesDAO.ts';
 import { JWObjectivesService } from '../objectives/data/JWObjectivesService.ts';
 import { QVEventTokenDAO } from '../objectives/data/QVEventTokenDAO.ts';
@@ -124,6 +133,9 @@ import { QVSquadSplitViewController } from '../squads/overview/split/QVSquadSpli
 import { QVStoreDAO } from '../store/data/QVStoreDAO.ts';
 import { QVStoreRepository } from '../store/data/QVStoreRepository.ts';
 import { QVStoreService } from '../store/data/QVStoreService.ts';
+import { QVStoreHubViewController } from '../store/hub/QVStoreHubViewController.ts';
+import { QVStoreItemViewController } from '../store/hub/QVStoreItemViewController.ts';
+import { QVStorePackViewController } from '../store/hub/QVStorePackViewController.ts';
 import { QVFirstPartyStoreDAO } from '../store/points/QVFirstPartyStoreDAO.ts';
 import { QVMTXService } from '../store/points/QVMTXService.ts';
 import { QVQuarnMTXItemFactory } from '../store/points/QVQuarnMTXItemFactory.ts';
@@ -160,6 +172,7 @@ export function createLoadTimeMembers(): void {
   services.Identity = new PARNIdentityManagerMobile();
   plugins.identity = services.Identity;
   services.URL = new KXURLService();
+  services.URL.registerDeepLinkID(DeepLinkSection.TRADE_PILE, openTransferList);
   services.QVBrixRequestQueue = new QVBrixRequestQueueService();
   services.Notification = new KXNotificationService();
   services.Metrics = new QVMetricsService();
@@ -182,13 +195,23 @@ function addScreens(): void {
     QVLicenseViewController,
     QVLoggedOnConsoleViewController,
     QVLoginViewController,
+    QVMarketSearchFiltersViewController,
+    QVMarketSearchResultsViewController,
     QVSquadListSplitViewController,
     QVSquadListViewController,
     QVSquadOverviewViewController,
     QVSquadSplitViewController,
     QVSquadsHubViewController,
+    QVStoreHubViewController,
+    QVStoreItemViewController,
+    QVStorePackViewController,
+    QVTransferListSplitViewController,
+    QVTransferListViewController,
+    QVTransfersHubViewController,
     QVUnassignedItemsSplitViewController,
     QVUnassignedItemsViewController,
+    QVWatchListSplitViewController,
+    QVWatchListViewController,
   } satisfies Partial<Controllers>);
 }
 

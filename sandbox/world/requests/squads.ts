@@ -69,8 +69,7 @@ export function squads(world: World): void {
     const { squads: book } = call.club;
     const { srcId, dstSquadName } = call.body as { srcId: number; dstSquadName: string };
     const source = book.find(srcId);
-    const copy = book.create(dstSquadName, source.formation, source.players);
-    copy.manager = source.manager;
+    const copy = book.create(dstSquadName, source.formation, source.players, source.manager);
     copy.kitNumbers = [...source.kitNumbers];
     copy.tactics = source.tactics.map((tactic) => ({ ...tactic, squadId: copy.id }));
     return book.toData(copy);

@@ -56,7 +56,7 @@ export class SquadBook {
     return squad;
   }
 
-  create(name: string, formation: string, items: readonly SquadItem[] = []): Squad {
+  create(name: string, formation: string, items: readonly SquadItem[] = [], manager = empty): Squad {
     this.checkName(name);
     const id = this.squads.size === 0 ? 0 : Math.max(...this.squads.keys()) + 1;
     const players = Array.from({ length: PLAYER_SLOTS }, (_, slot) => items[slot] ?? empty);
@@ -66,10 +66,11 @@ export class SquadBook {
       formation,
       players,
       kitNumbers: players.map((_, slot) => slot + 1),
-      manager: empty,
+      manager,
       chemistry: squadChemistry(
         formation,
         players.map((item) => this.definitionOf(item)),
+        this.definitionOf(manager),
       ),
       tactics: [],
     };

@@ -43,15 +43,19 @@ function bondsOf(member: SquadMember): Bond[] {
   return bonds.filter(({ id }) => id > 0);
 }
 
-/** The points of each starter, from 0 to 3. Nobody earns or brings any out of position. */
-export function playerChemistry(formation: string, players: readonly (SquadMember | undefined)[]): number[] {
+/** The points of each starter, from 0 to 3. Nobody earns or brings any out of position, but for the manager. */
+export function playerChemistry(
+  formation: string,
+  players: readonly (SquadMember | undefined)[],
+  manager?: SquadMember,
+): number[] {
   const { places } = formationByName(formation);
   const starters = players.slice(0, STARTERS).map((player, slot) => {
     const position = PlayerPosition[typeOfPlace(places[slot]!)]!;
     return player?.positions.includes(position) ? player : undefined;
   });
   const counts = new Map<string, number>();
-  for (const { kind, id, weight } of starters.flatMap((player) => (player ? bondsOf(player) : []))) {
+  for (const { kind, id, weight } of [...starters, manager].flatMap((one) => (one ? bondsOf(one) : []))) {
     counts.set(`${kind} ${id}`, (counts.get(`${kind} ${id}`) ?? 0) + weight);
   }
   const legends = starters.filter((player) => player && isLegend(player)).length;
@@ -68,8 +72,12 @@ export function playerChemistry(formation: string, players: readonly (SquadMembe
 }
 
 /** The chemistry of a squad's starters, from 0 to 33, as the back end keeps it with a squad. */
-export function squadChemistry(formation: string, players: readonly (SquadMember | undefined)[]): number {
-  return playerChemistry(formation, players).reduce((sum, points) => sum + points, 0);
+export function squadChemistry(
+  formation: string,
+  players: readonly (SquadMember | undefined)[],
+  manager?: SquadMember,
+): number {
+  return playerChemistry(formation, players, manager).reduce((sum, points) => sum + points, 0);
 }
 
 /** The rating of a squad: better players count a little more, and so does a bench. */

@@ -143,9 +143,8 @@ function fillWholeClub(club: Club, sources: Sources, now: number): void {
   addConsumables(club, sources, random);
 
   const { squads } = club;
-  const night = squads.create('Night shift', 'f433a', pickSquad(players, 'f433a'));
   const manager = club.inPile(ItemPile.CLUB).find(({ definition }) => definition.type === ItemType.MANAGER)!;
-  night.manager = toSquadItem(manager);
+  const night = squads.create('Night shift', 'f433a', pickSquad(players, 'f433a'), toSquadItem(manager));
   addTactics(club, night);
   const silver = players.filter(({ definition }) => definition.rating < 75);
   squads.create('Cup mornings', 'f442a', pickSquad(silver, 'f442a'));

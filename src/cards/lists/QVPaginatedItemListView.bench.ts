@@ -76,11 +76,11 @@ test.for([
   ['a finger', 6],
   ['a flick', 40],
 ] as const)(
-  `frames over 16.7 ms while %s moves ${COUNT} new rows, processor slowed four times`,
+  'frames over 16.7 ms while %s moves new rows, processor slowed four times',
+  { timeout: 60_000 },
   async ([, step], { annotate }) => {
     showItems();
     await rest(1500);
-    const t0 = performance.now(); const x = await scroll(step); await annotate(`${x.toFixed(1)} % ${performance.now() - t0}`);
+    await annotate(`${(await scroll(step)).toFixed(1)} %`);
   },
-  60_000,
 );

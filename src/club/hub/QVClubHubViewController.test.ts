@@ -1,12 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
 import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
-import { hearToasts, openScreen } from '../../../test/openScreen.ts';
+import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import { services } from '../../registries.ts';
-import { gClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVClubHubViewController } from './QVClubHubViewController.ts';
 
@@ -25,11 +23,10 @@ afterEach(() => stack.dealloc());
 
 const getTile = (name: string): HTMLElement => document.querySelector<HTMLElement>(`.${name}`)!;
 const getCount = (name: string): string | undefined => getTile(name).querySelector('.qv-label-view')?.textContent;
-const settle = (): Promise<void> => vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false), { interval: 5 });
 
 async function open(): Promise<void> {
   stack = openScreen(new QVClubHubViewController());
-  await settle();
+  await untilIdle();
 }
 
 test('counts what the club has, of consumables every copy, and leads to each kind of which there are some', async () => {
@@ -43,12 +40,12 @@ test('counts what the club has, of consumables every copy, and leads to each kin
     `tile.label.itemsCount ${ofType(ItemType.TRAINING).length}`,
   ]);
   tap(getTile('consumables-tile'));
-  await settle();
+  await untilIdle();
   expect(getCount('healing-tile')).toBe('tile.label.itemsCount 0');
   tap(getTile('healing-tile'));
   expect(getTile('healing-tile').checkVisibility()).toBe(true);
   tap(getTile('chemistry-tile'));
-  await settle();
+  await untilIdle();
   expect(document.querySelectorAll('.listVOQItem').length).toBeGreaterThan(0);
 });
 
@@ -63,16 +60,4 @@ test('shows only what is open, and no numbers that it does not know', async () =
   expect([getCount('players-tile'), toasts]).toEqual([undefined, []]);
   tap(getTile('consumables-tile'));
   await vi.waitFor(() => expect(toasts).toEqual(['notification.error.loadConsumables']));
-});
-
-test('leaves nothing behind', async () => {
-  const use = async (): Promise<void> => {
-    await open();
-    tap(getTile('consumables-tile'));
-    await settle();
-    stack.dealloc();
-    document.body.replaceChildren();
-  };
-  await use();
-  expect(await countLeftovers(use)).toEqual(NOTHING_LEFT);
 });

@@ -84,7 +84,11 @@ export class QVClubHubViewController extends KXViewController<QVClubHubView> {
     const answer = await resultOf(requestConsumables());
     const { success, response } = answer;
     const tile = this.getView().getConsumablesTile();
-    if (success && response) showItemCount(tile, response.items.reduce((sum, { stackCount }) => sum + stackCount, 0));
+    if (success && response)
+      showItemCount(
+        tile,
+        response.items.reduce((sum, { stackCount }) => sum + stackCount, 0),
+      );
     else this.dropCounts(answer, tile);
   }
 

@@ -32,30 +32,21 @@ export class QVGoToLinkController extends KXObject {
 
   private stack: NavigationStack | undefined;
 
-  private readonly targets: Readonly<Partial<Record<string, () => unknown>>> = {
-    [RedirectId.ACADEMY]: () => this.gotoAcademyHub(),
-    [RedirectId.AUCTION_SEARCH]: () => this.gotoMarket(controllers.QVMarketSearchFiltersViewController),
-    [RedirectId.CLUB]: () => this.open(QVClubHubViewController, 'navbar.label.club'),
-    [RedirectId.OBJECTIVES]: () => this.open(controllers.QVObjectivesHubViewController, 'navbar.label.objectives'),
-    [RedirectId.ZDC]: () => this.gotoZedwickHub(),
-    [RedirectId.ZDC_SQUAD]: () => this.gotoZedwickHub(),
-    [RedirectId.SQUAD]: () => this.gotoActiveSquadOverview(),
-    [RedirectId.SQUAD_SELECT]: () => {
-      const { QVSquadListViewController, QVSquadListSplitViewController } = controllers;
-      this.open(isPhone() ? QVSquadListViewController : QVSquadListSplitViewController, 'navbar.label.squadlist');
-    },
-    [RedirectId.STORE]: () => this.open(controllers.QVStoreHubViewController, 'navbar.label.store'),
-    [RedirectId.TOTW]: () => this.gotoTOTWSquadOverview(),
-    [RedirectId.TRADE_PILE]: () => {
-      const { QVTransferListViewController, QVTransferListSplitViewController } = controllers;
-      this.open(isPhone() ? QVTransferListViewController : QVTransferListSplitViewController, 'nav.label.trading');
-    },
-    [RedirectId.UNASSIGNED]: () => this.gotoUnassigned(),
-    [RedirectId.WATCH_LIST]: () => {
-      const { QVWatchListViewController, QVWatchListSplitViewController } = controllers;
-      this.gotoMarket(isPhone() ? QVWatchListViewController : QVWatchListSplitViewController);
-    },
-  };
+  private readonly targets = new Map<string, () => unknown>([
+    [RedirectId.ACADEMY, () => this.gotoAcademyHub()],
+    [RedirectId.AUCTION_SEARCH, () => this.gotoMarket(controllers.QVMarketSearchFiltersViewController)],
+    [RedirectId.CLUB, () => this.open(QVClubHubViewController, 'navbar.label.club')],
+    [RedirectId.OBJECTIVES, () => this.open(controllers.QVObjectivesHubViewController, 'navbar.label.objectives')],
+    [RedirectId.ZDC, () => this.gotoZedwickHub()],
+    [RedirectId.ZDC_SQUAD, () => this.gotoZedwickHub()],
+    [RedirectId.SQUAD, () => this.gotoActiveSquadOverview()],
+    [RedirectId.SQUAD_SELECT, () => this.gotoSquadList()],
+    [RedirectId.STORE, () => this.open(controllers.QVStoreHubViewController, 'navbar.label.store')],
+    [RedirectId.TOTW, () => this.gotoTOTWSquadOverview()],
+    [RedirectId.TRADE_PILE, () => this.gotoTransferList()],
+    [RedirectId.UNASSIGNED, () => this.gotoUnassigned()],
+    [RedirectId.WATCH_LIST, () => this.gotoWatchList()],
+  ]);
 
   initWithNavigationController(stack: NavigationStack): void {
     this.setNavigationController(stack);
@@ -74,7 +65,7 @@ export class QVGoToLinkController extends KXObject {
 
   /** Answers whether the link is the id of a place in the app; the place may still turn out to be closed. */
   attemptNavigation(link: string): boolean {
-    const target = this.targets[link];
+    const target = this.targets.get(link);
     target?.();
     return target !== undefined;
   }
@@ -104,6 +95,21 @@ export class QVGoToLinkController extends KXObject {
   private gotoMarket(Screen: (new () => KXViewController) | undefined): void {
     const isOpen = services.TransferMarket.isFeatureEnabledForUser();
     this.open(isOpen ? Screen : controllers.QVTransfersHubViewController, 'nav.label.trading');
+  }
+
+  private gotoWatchList(): void {
+    const { QVWatchListViewController, QVWatchListSplitViewController } = controllers;
+    this.gotoMarket(isPhone() ? QVWatchListViewController : QVWatchListSplitViewController);
+  }
+
+  private gotoTransferList(): void {
+    const { QVTransferListViewController, QVTransferListSplitViewController } = controllers;
+    this.open(isPhone() ? QVTransferListViewController : QVTransferListSplitViewController, 'nav.label.trading');
+  }
+
+  private gotoSquadList(): void {
+    const { QVSquadListViewController, QVSquadListSplitViewController } = controllers;
+    this.open(isPhone() ? QVSquadListViewController : QVSquadListSplitViewController, 'navbar.label.squadlist');
   }
 
   private async gotoZedwickHub(): Promise<void> {

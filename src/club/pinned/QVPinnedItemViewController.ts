@@ -2,7 +2,7 @@ import { QVSquadSlotChemistryPointsView } from '../../cards/lists/chemistry/QVSq
 import { QVPinnedItemTableCellView } from '../../cards/lists/rows/QVPinnedItemTableCellView.ts';
 import type { KXIterator } from '../../core/base/KXIterator.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
-import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { QVSquadSlotEntity } from '../../squads/data/records/QVSquadSlotEntity.ts';
 import { EventType } from '../../ui/base/EventType.ts';

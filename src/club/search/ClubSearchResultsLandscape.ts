@@ -11,6 +11,7 @@ export class ClubSearchResultsLandscape extends QVSplitViewController {
   protected override layout = QVSplitViewController.Layout.SIDEBAR_LEFT;
   private readonly listController = new QVClubSearchResultsViewController();
   private readonly detailsController = new controllers.QVItemDetailsNavigationController();
+  private page: readonly QVItemEntity[] = [];
 
   initWithSearchCriteria(criteria: QVSearchCriteriaDTO): void {
     if (this.initialized) return;
@@ -64,11 +65,13 @@ export class ClubSearchResultsLandscape extends QVSplitViewController {
   }
 
   private onDataChanged(_: object, { items }: { readonly items: readonly QVItemEntity[] }): void {
+    const isNewPage = !items.some((item) => this.page.includes(item));
+    this.page = items;
     if (items.length === 0) {
       this.removeRightController();
       return;
     }
-    this.detailsController.onPageChange();
+    if (isNewPage) this.detailsController.onPageChange();
     this.setRightController(this.detailsController);
     this.showCurrentItem();
   }

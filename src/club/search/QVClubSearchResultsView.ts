@@ -201,7 +201,8 @@ export class QVClubSearchResultsView extends KXTargetActionView {
     activeItemId: ItemId,
     complete?: (row: QVItemTableCellView, index: number) => void,
   ): void {
-    const staysOnPage = this._list.getRows().some(({ data }) => data !== undefined && items.includes(data));
+    const shown = this._list.getRows();
+    const staysOnPage = shown.some(({ data }) => data !== undefined && items.includes(data));
     if (staysOnPage) keepScrolling(this._list);
     for (const [index, row] of this._list.setItems(items).entries()) {
       if (this.pinnedItem?.isValid()) row.setComparisonData(this.pinnedItem);
@@ -210,6 +211,12 @@ export class QVClubSearchResultsView extends KXTargetActionView {
     }
     this._list.renderItems(activeItemId);
     if (staysOnPage) restoreScrolling(this._list);
+    else if (shown.length === 0) this.scrollToTop();
+  }
+
+  /** The list itself would show the end of a new search whose user had last turned back a page. */
+  private scrollToTop(): void {
+    this._list.getRootElement().querySelector('.paginated-item-list--rows')!.scrollTop = 0;
   }
 
   private createSquadTag(): QVListActiveTagView {

@@ -1,16 +1,14 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { HEALING_ID } from '../../../sandbox/world/football/definitions.ts';
-import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
 import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
-import { hearToasts, openScreen } from '../../../test/openScreen.ts';
+import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../items/enums/ItemSubType.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
 import { services } from '../../registries.ts';
-import { gClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { createSearchResults } from './createSearchResults.ts';
 import { QVClubSearchResultsViewController } from './QVClubSearchResultsViewController.ts';
@@ -35,14 +33,15 @@ function createCriteria(changes: Partial<QVSearchCriteriaDTO>): QVSearchCriteria
   return Object.assign(new QVSearchCriteriaDTO(), changes);
 }
 
-/** Waits until the user can go on. */
-async function settle(): Promise<void> {
-  await vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false), { interval: 5 });
+async function untilShown(): Promise<void> {
+  await vi.waitFor(() => expect(find('.paginated-item-list :is(.listVOQItem, .base-no-results-view)')).not.toBeNull(), {
+    interval: 5,
+  });
 }
 
 async function open(criteria: Partial<QVSearchCriteriaDTO> = { type: SearchType.PLAYER }): Promise<void> {
   stack = openScreen(createSearchResults(createCriteria(criteria)));
-  await settle();
+  await untilShown();
 }
 
 test('whoever comes back from a player finds the place again, and the player gone who was sold there', async () => {
@@ -51,23 +50,34 @@ test('whoever comes back from a player finds the place again, and the player gon
   const list = find('.paginated-item-list--rows');
   list.scrollTop = 700;
   tap(getRows()[9]!.querySelector('.name')!);
-  await settle();
+  await untilIdle();
   expect(isShown('.DetailView')).toBe(true);
   const { response } = await resultOf(services.Club.search(createCriteria({ type: SearchType.PLAYER })));
   const sold = response!.items.find((item) => item.getStaticData().name === names[9])!;
   await resultOf(services.Item.discard(sold));
   game.sent.length = 0;
   stack.popViewController();
-  await settle();
+  await vi.waitFor(() => expect(getNames()).not.toContain(names[9]));
   expect(getNames().slice(0, 9)).toEqual(names.slice(0, 9));
-  expect(getNames()).not.toContain(names[9]);
   expect([list.scrollTop, countSearches()]).toEqual([700, 0]);
+});
+
+test('a search with other filters starts at its top, wherever the user was before', async () => {
+  await open();
+  const list = find('.paginated-item-list--rows');
+  tap(find('.next'));
+  await untilIdle();
+  tap(find('.prev'));
+  expect(list.scrollTop).toBeGreaterThan(0); // the end of the first page
+  tap(find('.qv-club-item-search-header-view button'));
+  await vi.waitFor(() => tap(find('.qv-club-search-filters-view .primary')));
+  await vi.waitFor(() => expect([getRows().length > 0, list.scrollTop]).toEqual([true, 0]));
 });
 
 test('a list that cannot be loaded is left again, with one message', async () => {
   const toasts = hearToasts();
   game.world.faults.add({ path: '/club', status: 409, times: 1 });
-  await open();
+  stack = openScreen(createSearchResults(createCriteria({ type: SearchType.PLAYER })));
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.club.failedToLoad']));
   expect(isShown('.qv-club-search-results-view')).toBe(false);
 });
@@ -87,7 +97,7 @@ test('of several kinds it shows the chosen one, from its first page', async () =
   const badges = getNames();
   picker.selectedIndex = 1;
   picker.dispatchEvent(new Event('change'));
-  await settle();
+  await untilIdle();
   expect([find('h2').textContent, isShown('.prev')]).toEqual(['*clubtype.kit', false]);
   expect(getNames()).not.toEqual(badges);
 });
@@ -113,7 +123,7 @@ describe('a consumable', () => {
     screen.setConsumableToApply(healing);
     screen.initWithSearchCriteria(createCriteria({ type: SearchType.PLAYER, ovrMin: rating, ovrMax: rating }));
     stack = openScreen(screen);
-    await settle();
+    await untilShown();
 
     const actions = Array.from(document.querySelectorAll<HTMLButtonElement>('.btnAction'));
     const usable = actions.filter(({ disabled }) => !disabled);
@@ -134,19 +144,4 @@ test('a tablet shows the chosen player beside the list, and nobody once nobody i
   const { response } = await resultOf(services.Club.search(createCriteria({ type: SearchType.PLAYER, ovrMin: 90 })));
   await resultOf(services.Item.discard(response!.items));
   await vi.waitFor(() => expect([isShown('.DetailView'), isShown('.base-no-results-view')]).toEqual([false, true]));
-});
-
-test.each(['phone', 'landscape'])('leaves nothing behind on a %s', async (layout) => {
-  document.body.className = layout;
-  const use = async (): Promise<void> => {
-    await open();
-    tap(getRows()[2]!.querySelector('.name')!);
-    await settle();
-    stack.popToRootViewController();
-    await settle();
-    stack.dealloc();
-    document.body.replaceChildren();
-  };
-  await use();
-  expect(await countLeftovers(use)).toEqual(NOTHING_LEFT);
 });

@@ -136,16 +136,22 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
 
   override viewWillDisappear(): void {
     super.viewWillDisappear();
-    for (const name of observedNames) getDefaultDispatcher().removeObserver(name, this);
-    this.stadiumViewModel?.stadium.onDataUpdated.unobserve(this);
+    this.stopObserving();
   }
 
+  /** It may come while the screen shows, as when the user signs out. */
   override dealloc(): void {
+    this.stopObserving();
     this.onDataChange.dealloc();
     this.onItemSelected.dealloc();
     this.pinnedItemController?.dealloc();
     this.search.list.dealloc();
     super.dealloc();
+  }
+
+  private stopObserving(): void {
+    for (const name of observedNames) getDefaultDispatcher().removeObserver(name, this);
+    this.stadiumViewModel?.stadium.onDataUpdated.unobserve(this);
   }
 
   /** Follows what has become of the items. */

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { openClub } from '../../../test/openClub.ts';
-import { openScreen } from '../../../test/openScreen.ts';
+import { openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { SearchSortOrder, SearchSortType, SearchUntradeables } from '../../backend/wire/search.ts';
 import { QVClubViewModel } from '../../cards/search/lists/QVClubViewModel.ts';
 import { ItemSearchFeature, SearchSortID } from '../../cards/search/options/optionEnums.ts';
@@ -10,7 +10,6 @@ import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';
 import { repositories } from '../../registries.ts';
-import { gClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVMyClubSearchFiltersViewController } from './QVMyClubSearchFiltersViewController.ts';
 
@@ -46,7 +45,7 @@ test('what the user chooses reaches the search when it is asked for, and not bef
   for (const one of getSwitches()) tap(one);
   view.getSortDropDown().setIndexById(SearchSortID.RECENCY_DESC);
   view.setFilterValue(UISearchFilters.NATION, 14);
-  await vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false)); // the squad's players are known now
+  await untilIdle(); // the squad's players are known now
   const before = new QVSearchCriteriaDTO();
   before.update(criteria);
   tap(view.getSearchButton().getRootElement());

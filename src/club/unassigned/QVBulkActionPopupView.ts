@@ -98,11 +98,7 @@ export class QVBulkActionPopupView extends KXTargetActionView {
   }
 
   private offerUntradeableSale(sale: QVUnassignedItemStatsDTO): void {
-    this.offerSale(
-      Events.DUPLICATES_SELL_UNTRADEABLES_TAPPED,
-      'bulkAction.duplicatepopup.quickSellUntradeable',
-      sale,
-    );
+    this.offerSale(Events.DUPLICATES_SELL_UNTRADEABLES_TAPPED, 'bulkAction.duplicatepopup.quickSellUntradeable', sale);
   }
 
   private offerSale(event: BulkAction, key: string, { count, value }: QVUnassignedItemStatsDTO): void {

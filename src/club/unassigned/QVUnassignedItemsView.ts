@@ -39,8 +39,8 @@ export class QVUnassignedItemsView extends KXView {
     this.removeEmptyView();
     const list = this._sections[section];
     list.addItems(items, rowTapCallback, ListItemPriority.PLAYER_STATS);
-    list.render();
     list.setDisplay(items.length > 0);
+    if (items.length > 0) list.render(); // else it would say that it is empty
     return list;
   }
 

@@ -3,7 +3,6 @@ import type { QVSectionedItemListView } from '../../cards/lists/QVSectionedItemL
 import { getDefaultDispatcher, hasConnection, isPhone } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
-import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
@@ -21,13 +20,16 @@ import { QVUnassignedItemsView } from './QVUnassignedItemsView.ts';
 import { QVUnassignedItemsViewModel, UnassignedSection } from './QVUnassignedItemsViewModel.ts';
 
 const { ITEM_ACTIVATE, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE, ITEM_REDEEM, UNASSIGNED_ITEM_ADDED } = AppNotification;
+const changesOfItems = [ITEM_ACTIVATE, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE, ITEM_REDEEM] as const;
 const { DUPLICATES, ITEMS, UNTRADABLEDUPLICATES } = UnassignedSection;
 const { STORAGE_PILE_ENABLED } = QVServerSettingsRepository.KEY;
 const { STORAGE, TRANSFER } = ItemPile;
 const Action = QVBulkActionPopupView.Events;
 
+/** Whether there are items to send to the pile, and places for all of them. */
 function hasRoomFor(pile: ItemPile, items: readonly QVItemEntity[]): boolean {
-  return repositories.Item.numItemsInCache(pile) + items.length <= repositories.Item.getPileSize(pile);
+  const { Item } = repositories;
+  return items.length > 0 && Item.numItemsInCache(pile) + items.length <= Item.getPileSize(pile);
 }
 
 /** The items that are new and wait for a place: in the club, on the market, in the storage, or sold at once. */
@@ -41,9 +43,9 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
 
   private readonly bulkActions: Readonly<Record<BulkAction, () => Promise<void>>> = {
     [Action.ITEMS_STORE_ALL_TAPPED]: () => moveItems(this.viewmodel.getMovableItems(), ItemPile.CLUB),
-    [Action.ITEMS_SEND_ALL_TAPPED]: () => sendToTransferList(this.getSendableItems(ITEMS)),
+    [Action.ITEMS_SEND_ALL_TAPPED]: () => sendToTransferList(this.getTradeableItems(ITEMS)),
     [Action.ITEMS_SELL_ALL_TAPPED]: () => quickSell(this.viewmodel.getDiscardableInfo().items),
-    [Action.DUPLICATES_SEND_ALL_TAPPED]: () => sendToTransferList(this.getSendableItems(DUPLICATES)),
+    [Action.DUPLICATES_SEND_ALL_TAPPED]: () => sendToTransferList(this.getTradeableItems(DUPLICATES)),
     [Action.DUPLICATES_SELL_TRADEABLES_TAPPED]: () =>
       quickSell(this.viewmodel.getDiscardableInfo().tradeableDuplicates),
     [Action.DUPLICATES_SELL_UNTRADEABLES_TAPPED]: () =>
@@ -76,27 +78,28 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
 
   override viewDidAppear(): void {
     super.viewDidAppear();
-    const dispatcher = getDefaultDispatcher();
-    for (const name of [ITEM_ACTIVATE, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE, ITEM_REDEEM]) {
-      dispatcher.addObserver(name, this, this.renderView);
-    }
-    dispatcher.addObserver(UNASSIGNED_ITEM_ADDED, this, this.nItemAdded);
+    for (const name of changesOfItems) getDefaultDispatcher().addObserver(name, this, this.renderView);
+    getDefaultDispatcher().addObserver(UNASSIGNED_ITEM_ADDED, this, this.nItemAdded);
     services.User.requestCurrencies();
     void this.getUnassignedItems();
   }
 
   override viewWillDisappear(): void {
     super.viewWillDisappear();
-    for (const name of [ITEM_ACTIVATE, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE, ITEM_REDEEM, UNASSIGNED_ITEM_ADDED]) {
-      getDefaultDispatcher().removeObserver(name, this);
-    }
+    this.stopObserving();
   }
 
+  /** It may come while the screen shows, as when the user signs out. */
   override dealloc(): void {
+    this.stopObserving();
     this.onDataChange.dealloc();
     this.onItemSelected.dealloc();
     this.viewmodel.dealloc();
     super.dealloc();
+  }
+
+  private stopObserving(): void {
+    for (const name of [...changesOfItems, UNASSIGNED_ITEM_ADDED]) getDefaultDispatcher().removeObserver(name, this);
   }
 
   private async getUnassignedItems(): Promise<void> {
@@ -114,7 +117,8 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
 
   /** The header of the duplicates that fit into the storage tells how full that is. */
   private async countStorage(): Promise<void> {
-    if (this.getStorableItems().length > 0) await resultOf(services.Item.searchStorageItems(new QVSearchCriteriaDTO()));
+    if (this.getStorableItems().length === 0) return;
+    await waitUnderShield(services.Item.searchStorageItems(new QVSearchCriteriaDTO()));
   }
 
   private renderView(): void {
@@ -194,16 +198,14 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
 
   private offerActions(view: QVBulkActionPopupView, section: UnassignedSection): void {
     const { items, tradeableDuplicates, untradeableDuplicates } = this.viewmodel.getDiscardableInfo();
-    const canSend = this.getSendableItems(section).length > 0;
+    const canSend = hasRoomFor(TRANSFER, this.getTradeableItems(section));
     if (section === ITEMS) view.setupItemsPopup(this.viewmodel.getMovableItems().length > 0, canSend, items);
     else if (section === DUPLICATES) view.setupDuplicatesPopup(canSend, tradeableDuplicates, untradeableDuplicates);
     else view.setupUntradeableDuplicatesPopup(hasRoomFor(STORAGE, this.getStorableItems()), untradeableDuplicates);
   }
 
-  /** Those of a section that can be traded, if the transfer list has room for all of them. */
-  private getSendableItems(section: UnassignedSection): readonly QVItemEntity[] {
-    const items = this.viewmodel.getSectionItems(section).filter(({ tradable }) => tradable);
-    return hasRoomFor(TRANSFER, items) ? items : [];
+  private getTradeableItems(section: UnassignedSection): readonly QVItemEntity[] {
+    return this.viewmodel.getSectionItems(section).filter(({ tradable }) => tradable);
   }
 
   private getStorableItems(): readonly QVItemEntity[] {

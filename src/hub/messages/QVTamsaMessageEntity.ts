@@ -15,7 +15,7 @@ export interface MessageRenderRecord {
   readonly name: string;
   /** The text with its placeholders, or the picture's address. */
   readonly value?: string;
-  readonly attributes?: {
+  readonly attributes?: null | {
     readonly colour?: string;
     /** As in "20270131 183000", in the device's time zone. */
     readonly countdownTime?: string;
@@ -60,9 +60,8 @@ function convertToHex(colour: string): string {
 
 /** Not a number for a time that can't be read. */
 function generateCountdownTimestamp(time: string): number {
-  const parts = /^(\d{4})(\d\d)(\d\d).(\d\d)(\d\d)(\d\d)/.exec(time)?.slice(1).map(Number) ?? [];
-  const [year = Number.NaN, month = 0, day, hour, minute, second] = parts;
-  return new Date(year, month - 1, day, hour, minute, second).getTime();
+  const local = time.replace(/^(\d{4})(\d\d)(\d\d).(\d\d)(\d\d)(\d\d)$/, '$1-$2-$3T$4:$5:$6');
+  return new Date(local).getTime();
 }
 
 /** A message from the maker of the game: texts with colours and countdowns, pictures, a link. */
@@ -160,16 +159,16 @@ export class QVTamsaMessageEntity extends KXObject {
     return this.images.get(TamsaImageFieldEnum.BACKGROUND) ?? '';
   }
 
-  private addText({ name, value, attributes = {} }: MessageRenderRecord, persona: QVPersonaEntity): void {
+  private addText({ name, value, attributes }: MessageRenderRecord, persona: QVPersonaEntity): void {
     if (!value) return;
-    const { colour, countdownTime } = attributes;
+    const { colour, countdownTime } = attributes ?? {};
     if (countdownTime && value.includes(COUNTDOWN)) {
       this.countdowns.set(name, generateCountdownTimestamp(countdownTime));
     }
     if (!textFields.includes(name)) return;
     const text = this.replacePersonaKeys(value, persona, name === BODY ? escapeMarkup : keep);
-    const colourText = colour === undefined ? '' : convertToHex(colour);
-    this.textFields.set(name, new QVTamsaTextFieldDTO(name === TITLE ? text : breakLines(text), colourText));
+    const lines = name === TITLE ? text : breakLines(text);
+    this.textFields.set(name, new QVTamsaTextFieldDTO(lines, colour ? convertToHex(colour) : ''));
   }
 
   private addImage({ name, value }: MessageRenderRecord): void {

@@ -53,16 +53,17 @@ async function claimAll(): Promise<QVRewardVO[]> {
 /** Does something while the back end's answer is on its way. */
 async function overtake(ask: () => Promise<unknown>, act: () => unknown): Promise<void> {
   const network = globalThis.fetch;
-  const gate = Promise.withResolvers<void>();
+  let open = () => {};
+  const gate = new Promise<void>((resolve) => (open = resolve));
   vi.stubGlobal('fetch', async (input: RequestInfo, init?: RequestInit) => {
     const answer = await network(input, init);
-    await gate.promise;
+    await gate;
     return answer;
   });
   const asked = ask();
   vi.stubGlobal('fetch', network);
   await act();
-  gate.resolve();
+  open();
   await asked;
 }
 
@@ -84,7 +85,7 @@ test('whatever is claimed is paid once, and gone from the home hub and from its 
   await expectFlags(false, false, false);
 
   const balance = club.coins;
-  expect(await claimAll()).toEqual([]);
+  expect((await claimAll()).length).toBe(0);
   expect(club.coins).toBe(balance);
 });
 

@@ -12,7 +12,7 @@ import { ItemState } from '../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../items/enums/ItemSubType.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
-import type { QVObjectivesUpdateVO } from '../../objectives/data/QVObjectivesUpdateVO.ts';
+import type { ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
 import type { QVMyStadiumSlotEntity } from './QVMyStadiumSlotEntity.ts';
 import type { QVMyStadiumTierEntity, StadiumTierChange } from './QVMyStadiumTierEntity.ts';
 
@@ -28,10 +28,7 @@ export interface StadiumChange {
   readonly lastUsedTierLevel?: number;
 }
 
-interface SaveAnswer {
-  readonly objectiveUpdates: QVObjectivesUpdateVO | undefined;
-}
-export type StadiumSave = Load<SaveAnswer>;
+export type StadiumSave = Load<ObjectiveProgress>;
 
 interface StadiumSaver {
   saveStadium(tiers: readonly ModifiedTier[]): StadiumSave;
@@ -161,10 +158,10 @@ export class QVMyStadiumEntity extends KXObject {
   saveStadium(): StadiumSave {
     const { tiers } = this.getModifiedData();
     if (tiers.length === 0) {
-      const answer = new KXHttpResponseDTO<SaveAnswer>();
+      const answer = new KXHttpResponseDTO<ObjectiveProgress>();
       answer.status = HttpStatusCode.BAD_REQUEST;
       answer.response = { objectiveUpdates: undefined };
-      return new KXObservable<[KXHttpResponseDTO<SaveAnswer>]>().notify(answer);
+      return new KXObservable<[KXHttpResponseDTO<ObjectiveProgress>]>().notify(answer);
     }
     const sent = tiers.flatMap(({ slots }) => slots.map((slot) => ({ slot, item: slot.item, locked: slot.locked })));
     return this.saver.saveStadium(tiers).observe(this, (save, { success, response }) => {

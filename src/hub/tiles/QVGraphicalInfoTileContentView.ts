@@ -7,11 +7,7 @@ export class QVGraphicalInfoTileContentView extends KXView {
   private __description!: HTMLElement;
 
   protected override _generate(): HTMLElement {
-    return el(
-      'div.qv-tile-content-graphic-info',
-      (this.__description = el('p.description')),
-      el('div.image'),
-    );
+    return el('div.qv-tile-content-graphic-info', (this.__description = el('p.description')), el('div.image'));
   }
 
   setDescription(text: string | number): void {

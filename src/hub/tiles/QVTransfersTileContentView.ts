@@ -1,6 +1,5 @@
 import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
-import { icon } from '../../ui/style/icon.ts';
 import './QVTransfersTileContentView.css';
 
 interface Count {
@@ -15,10 +14,6 @@ function createCount(styleClass: string): Count {
   return { element: el('div', { className: styleClass }, label, value), label, value };
 }
 
-function setCount({ value }: Count, count: number): void {
-  value.textContent = String(count);
-}
-
 /** How many items a list of transfers holds, and how many of them have come to something. */
 export class QVTransfersTileContentView extends KXView {
   private total!: Count;
@@ -27,14 +22,11 @@ export class QVTransfersTileContentView extends KXView {
 
   protected override _generate(): HTMLElement {
     this.total = createCount('total-transfers-data');
-    this.total.element.prepend(this.total.value);
     this.active = createCount('active-transfers');
     this.finished = createCount('finished-transfers');
-    const sign = icon('tag');
-    sign.classList.add('transfer-tile-icon');
     return el(
       'div.qv-tile-content-transfers',
-      el('div.transfer-row', this.total.element, sign),
+      this.total.element,
       el('div.transfer-row', this.active.element, this.finished.element),
     );
   }
@@ -44,7 +36,7 @@ export class QVTransfersTileContentView extends KXView {
   }
 
   setTotalTransferCount(count: number): void {
-    setCount(this.total, count);
+    this.total.value.textContent = String(count);
   }
 
   setActiveTransferLabel(text: string): void {
@@ -52,7 +44,7 @@ export class QVTransfersTileContentView extends KXView {
   }
 
   setActiveTransferCount(count: number): void {
-    setCount(this.active, count);
+    this.active.value.textContent = String(count);
   }
 
   setFinishedTransferLabel(text: string): void {
@@ -60,6 +52,6 @@ export class QVTransfersTileContentView extends KXView {
   }
 
   setFinishedTransferCount(count: number): void {
-    setCount(this.finished, count);
+    this.finished.value.textContent = String(count);
   }
 }

@@ -171,8 +171,9 @@ describe('an evolved player', () => {
   let graduate: Item;
 
   beforeEach(() => {
-    graduate = open.club.inPile(CLUB).find(({ evolved }) => evolved && evolved.history.length > 0)!;
-    Object.assign(graduate.evolved!, { wasUntradeable: false, flags: [] });
+    const isDone = ({ evolved }: Item) => evolved?.flags.length === 0 && evolved.history.at(-1)!.stats.length > 0;
+    graduate = open.club.inPile(CLUB).find(isDone)!;
+    Object.assign(graduate.evolved!, { wasUntradeable: false });
   });
 
   test('goes to the transfer list without the evolutions, if the user wants that', async () => {
@@ -189,7 +190,7 @@ describe('an evolved player', () => {
       ['notification.evolutions.removeAllUpgrades', POSITIVE],
       ['notification.player.toTradePile', NEUTRAL],
     ]);
-    expect(gClickShield.isShowing()).toBe(false);
+    await vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false));
   });
 
   test('leaves the club when the last evolution is taken back', async () => {

@@ -1,34 +1,30 @@
-import { QVItemSectionListViewModel } from '../../cards/lists/QVItemSectionListViewModel.ts';
 import { numericEnum, type EnumValue } from '../../core/base/enums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { TradeListViewModel } from '../lists/TradeListViewModel.ts';
 
-/** The sections of the transfer list, in their order. */
+/** The sections of the transfer list, in the order in which they stand. */
 export const TransferSection = numericEnum({ SOLD: 0, UNSOLD: 1, AVAILABLE: 2, ACTIVE: 3 });
 export type TransferSection = EnumValue<typeof TransferSection>;
 
+const { ACTIVE, AVAILABLE, SOLD, UNSOLD } = TransferSection;
+
 const tests: Readonly<Record<TransferSection, (item: QVItemEntity) => boolean>> = {
-  [TransferSection.SOLD]: (item) => item.getAuctionData().isSold(),
-  [TransferSection.UNSOLD]: (item) => {
+  [SOLD]: (item) => item.getAuctionData().isSold(),
+  [UNSOLD]: (item) => {
     const auction = item.getAuctionData();
     return auction.isExpired() || (auction.isValid() && auction.isInactive());
   },
-  [TransferSection.AVAILABLE]: (item) => !item.getAuctionData().isValid(),
-  [TransferSection.ACTIVE]: (item) => item.getAuctionData().isActiveTrade(),
+  [AVAILABLE]: (item) => !item.getAuctionData().isValid(),
+  [ACTIVE]: (item) => item.getAuctionData().isActiveTrade(),
 };
 
-/** What the user sells: what has found a buyer, what hasn't, what isn't on offer yet, and what is. */
-export class QVTransferSectionListViewModel extends QVItemSectionListViewModel {
-  static readonly SECTION = TransferSection;
-
+/** What the user sells: what has found a buyer, what has not, what isn't on offer yet, and what is. */
+export class QVTransferSectionListViewModel extends TradeListViewModel {
   /** Has the next start of the updates ask for every running auction, however fresh its data. */
   refreshActiveTrades = false;
 
   constructor(items: readonly QVItemEntity[] = []) {
-    super();
-    for (const section of Object.values(TransferSection)) {
-      if (typeof section === 'number') this.setSection(section, tests[section], section);
-    }
-    this.addArray(items);
+    super(tests, items);
   }
 
   hasSoldItems(): boolean {
@@ -36,7 +32,7 @@ export class QVTransferSectionListViewModel extends QVItemSectionListViewModel {
   }
 
   getSoldItems(): QVItemEntity[] {
-    return this.getSectionItems(TransferSection.SOLD);
+    return this.getSectionItems(SOLD);
   }
 
   hasUnsoldItems(): boolean {
@@ -44,11 +40,11 @@ export class QVTransferSectionListViewModel extends QVItemSectionListViewModel {
   }
 
   getUnsoldItems(): QVItemEntity[] {
-    return this.getSectionItems(TransferSection.UNSOLD);
+    return this.getSectionItems(UNSOLD);
   }
 
   getActiveItems(): QVItemEntity[] {
-    return this.getSectionItems(TransferSection.ACTIVE);
+    return this.getSectionItems(ACTIVE);
   }
 
   override startAuctionUpdates(): void {

@@ -1,7 +1,6 @@
 import type { QVPersonaClubDTO } from '../../backend/user/QVPersonaClubDTO.ts';
 import type { QVPersonaEntity } from '../../backend/user/QVPersonaEntity.ts';
 import { BLANK_STR } from '../../core/constants/appConstants.ts';
-import { UIState } from '../../core/constants/interfaceEnums.ts';
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import type { PressEvent } from '../../ui/base/KXResponder.ts';
@@ -63,24 +62,8 @@ export class QVPersonaTableCellView extends KXTargetActionView {
     this.toggleClass('more', on);
   }
 
-  protected override _touchStarted(event: PressEvent): void {
-    super._touchStarted(event);
-    this.addClass(UIState.ACTIVE);
-  }
-
-  protected override _touchMoved(event: PressEvent): void {
-    super._touchMoved(event);
-    this.removeClass(UIState.ACTIVE);
-  }
-
-  protected override _touchEnded(event: PressEvent): void {
-    super._touchEnded(event);
-    this.removeClass(UIState.ACTIVE);
-  }
-
-  protected override _touchCancelled(event?: PressEvent): void {
-    super._touchCancelled(event);
-    this.removeClass(UIState.ACTIVE);
+  protected override _getPressElement(): HTMLElement {
+    return this.getRootElement();
   }
 
   protected override _tapDetected(event: PressEvent): void {

@@ -26,6 +26,9 @@ type DropAreas = EnumValue<typeof DropAreas>;
 
 const { SELECTED } = UISlotInteractionState;
 
+/** In px; from here on a dock can stay open without the players on the pitch being cramped. */
+const ROOMY_HEIGHT = 740;
+
 /** A squad: what it amounts to, its starters on the pitch, and below them those who wait. */
 export class QVSquadOverviewView extends KXTargetActionView implements SlotDragOwner {
   static readonly DropAreas = DropAreas;
@@ -61,7 +64,7 @@ export class QVSquadOverviewView extends KXTargetActionView implements SlotDragO
     this.getSummaryPanel().init();
     this.getRootElement().prepend(this.getSummaryPanel().getRootElement());
     this._initTabViews();
-    this._shelf.openDock(DropAreas.LEFT_DOCK);
+    if (window.innerHeight >= ROOMY_HEIGHT) this._shelf.openDock(DropAreas.LEFT_DOCK);
     this.setInteractionState(true);
   }
 

@@ -11,6 +11,8 @@ import { showChemistry } from './showChemistry.ts';
 
 /** How many clubs, leagues and nations there is room for. */
 const SHOWN_ENTRIES = 3;
+/** Letters of a formation's name, such as "4-3-3". */
+const SHORT_NAME = 7;
 
 /** What a squad amounts to, above its pitch. Other kinds of squads have other parts in it. */
 export class QVSquadSummaryBannerView extends KXView {
@@ -79,6 +81,7 @@ export class QVSquadSummaryBannerView extends KXView {
 
   setFormation(displayName: string): void {
     this.__formation.textContent = displayName;
+    this.__formation.classList.toggle('long', displayName.length > SHORT_NAME);
   }
 
   /** Opens the chemistry popup. */

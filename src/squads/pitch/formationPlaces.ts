@@ -44,7 +44,7 @@ export const formationPlaces: Readonly<Record<string, string>> = {
   f451a: `${BACK_FOUR}, 90 39, 70 45, 50 47, 30 45, 10 39, 50 18`,
   f5212: `${BACK_FIVE}, 67 43, 33 43, 50 32, 69 14, 31 14`,
   f523: `${BACK_FIVE}, 66 43, 34 43, 76 19, 50 16, 24 19`,
-  f532: `${BACK_FIVE}, 74 43, 50 43, 26 43, 66 18, 34 18`,
+  f532: `${BACK_FIVE}, 74 42, 50 43, 26 42, 66 18, 34 18`,
   f541: FLAT_541,
   f541a: FLAT_541,
 };

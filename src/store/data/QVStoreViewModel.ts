@@ -46,12 +46,13 @@ export class QVStoreViewModel extends QVViewModel {
   /** Whether the back end has replaced a preview that the user knows. */
   hasRefreshedContent = false;
   hasVanityPacks = false;
+  /** As the back end sends them. */
+  categories: readonly StoreCategory[] = [];
 
   /** What can be bought, by its id. */
   private readonly articles = new KXHashTable<Article>();
   private readonly myPacks = new KXIterator<QVStoreItemPackEntity>([]);
   private readonly quarnMtxItems = new KXHashTable<QVQuarnMTXItemEntity>();
-  private categories: readonly StoreCategory[] = [];
 
   /** Without the mobile store's products no points are sold. */
   constructor(articles: readonly QVStoreArticleEntity[], products: readonly QVQuarnMTXItemEntity[]) {

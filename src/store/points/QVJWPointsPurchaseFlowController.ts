@@ -11,9 +11,9 @@ import { UIDialogOptions, UINotificationType } from '../../core/constants/interf
 import { plugins } from '../../platform/plugins.ts';
 import { controllers, services } from '../../registries.ts';
 import { ModalStyle } from '../../ui/base/KXViewController.ts';
+import type { NavigationStack } from '../../ui/base/NavigationStack.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
-import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { KXDialogViewController } from '../../ui/popups/KXDialogViewController.ts';
 import { QVActionConfirmationPopupViewController } from '../../ui/popups/QVActionConfirmationPopupViewController.ts';
 import { passSpendingLimit } from './passSpendingLimit.ts';
@@ -26,7 +26,7 @@ const TIME_TO_LEAVE = 500;
 /** The one way to buying points: it leads to where the selected persona can buy them. */
 export class QVJWPointsPurchaseFlowController extends KXObject {
   /** `onDone` hears when the user may not buy any after all, and when a purchase in a console's store has ended. */
-  launchPurchaseFlow(navigationController: QVNavigationController, onDone?: () => void): void {
+  launchPurchaseFlow(navigationController: NavigationStack, onDone?: () => void): void {
     void this.launch(navigationController, onDone);
   }
 
@@ -66,7 +66,7 @@ export class QVJWPointsPurchaseFlowController extends KXObject {
     return services.User.getUser()?.hasPointsPurchaseAccess() ?? false;
   }
 
-  protected _presentFirstPartyPurchaseModal(navigationController: QVNavigationController, onDone?: () => void): void {
+  protected _presentFirstPartyPurchaseModal(navigationController: NavigationStack, onDone?: () => void): void {
     const { QVJWPointsPurchaseViewController: Dialog } = controllers;
     if (!Dialog) return;
     const dialog = new Dialog();
@@ -80,7 +80,7 @@ export class QVJWPointsPurchaseFlowController extends KXObject {
     navigationController.presentViewController(dialog, true);
   }
 
-  private async launch(navigationController: QVNavigationController, onDone?: () => void): Promise<void> {
+  private async launch(navigationController: NavigationStack, onDone?: () => void): Promise<void> {
     gClickShield.showShield(ClickShieldType.LOADING);
     await resultOf(services.Configuration.requestSettingsData()); // should it fail, the settings at hand hold
     gClickShield.hideShield(ClickShieldType.LOADING);
@@ -90,7 +90,7 @@ export class QVJWPointsPurchaseFlowController extends KXObject {
     }
   }
 
-  private openShop(navigationController: QVNavigationController, onDone?: () => void): void {
+  private openShop(navigationController: NavigationStack, onDone?: () => void): void {
     const user = services.User.getUser();
     if (!user?.hasTradeAccess()) this.tellTradeAccessIsNeeded();
     else if (user.getSelectedPersona()?.isPC) this.openMobileStore(navigationController);
@@ -98,7 +98,7 @@ export class QVJWPointsPurchaseFlowController extends KXObject {
     else this._presentFirstPartyPurchaseModal(navigationController, onDone);
   }
 
-  private openMobileStore(navigationController: QVNavigationController): void {
+  private openMobileStore(navigationController: NavigationStack): void {
     const { QVStoreMTXViewController: Screen } = controllers;
     if (!Screen) return;
     const screen = new Screen();

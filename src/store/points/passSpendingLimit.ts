@@ -1,12 +1,25 @@
 import type { PlayerHealthStatId } from '../../backend/wire/playStats.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
+import { QOR_MILESTONE_EVT_MODE } from '../../core/constants/appConstants.ts';
+import {
+  QOREventType,
+  QORMilestoneEventType,
+  QORMileStoneEventMoment,
+  type QORMilestoneEventId,
+} from '../../core/telemetry/telemetryEnums.ts';
 import type { QVPlayerHealthStatEntity } from '../../playerhealth/QVPlayerHealthStatEntity.ts';
 import { controllers, services } from '../../registries.ts';
+import type { NavigationStack } from '../../ui/base/NavigationStack.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
-import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 
 const IGNORE = 'IGNORE_TAPPED';
 const REVIEW = 'REVIEW_TAPPED';
+
+function report(mstid: QORMilestoneEventId | undefined, moment: QORMileStoneEventMoment): void {
+  if (!mstid) return;
+  const type = QORMilestoneEventType.PLAY_TIME;
+  services.QOR.sendData(QOREventType.MILESTONE, { mode: QOR_MILESTONE_EVT_MODE, moment, mstid, type });
+}
 
 /** The statistic, when the user has set a limit for it and reached it. */
 async function findReachedLimit(statId: PlayerHealthStatId): Promise<QVPlayerHealthStatEntity | undefined> {
@@ -18,16 +31,18 @@ async function findReachedLimit(statId: PlayerHealthStatId): Promise<QVPlayerHea
 
 /**
  * Whether a purchase may go on. At the user's own limit a popup asks; who wants to review the limits gets to their screen
- * and buys nothing.
+ * and buys nothing. The collector hears of the limit as a milestone, if it has one.
  */
 export async function passSpendingLimit(
   statId: PlayerHealthStatId,
-  navigationController: QVNavigationController,
+  navigationController: NavigationStack,
+  milestone?: QORMilestoneEventId,
 ): Promise<boolean> {
   const { QVPlayerHealthLimitPopupViewController: Popup, QVPlayerHealthViewController: Limits } = controllers;
   if (!services.PlayerHealth.isIgnoreLimitPeriodExpired(statId)) return true;
   const stat = await findReachedLimit(statId);
   if (!stat || !Popup) return true;
+  report(milestone, QORMileStoneEventMoment.COMPLETE);
   const popup = new Popup();
   popup.init();
   popup.getView().setContentByType(stat.id, stat.limit);
@@ -39,6 +54,8 @@ export async function passSpendingLimit(
     limits.init();
     navigationController.pushViewController(limits, true);
   }
-  if (result === IGNORE) services.PlayerHealth.storeLimitIgnoredTimestamp(statId);
-  return result === IGNORE;
+  if (result !== IGNORE) return false;
+  report(milestone, QORMileStoneEventMoment.IGNORE);
+  services.PlayerHealth.storeLimitIgnoredTimestamp(statId);
+  return true;
 }

@@ -38,7 +38,8 @@ function moveFocusTo(target: HTMLElement): void {
     if (focused.contains(target)) return; // a mouse press has focused the button whose label it hit
     focused.blur();
   }
-  target.focus();
+  const options = { focusVisible: false }; // the ring is for those who come by key
+  target.focus(target.matches('button, [role]') ? options : undefined);
 }
 
 /**

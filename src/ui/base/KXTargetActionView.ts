@@ -1,4 +1,6 @@
 import { KXHashTable } from '../../core/base/KXHashTable.ts';
+import { UIState } from '../../core/constants/interfaceEnums.ts';
+import type { PressEvent } from './KXResponder.ts';
 import { KXView } from './KXView.ts';
 
 /** Written as a method so that a handler may name the exact types of its sender and its data. */
@@ -37,6 +39,41 @@ export class KXTargetActionView extends KXView {
   override dealloc(): void {
     super.dealloc();
     this._targets.clear();
+  }
+
+  /** What shows that the view is being pressed or pointed at; in most views nothing does. */
+  protected _getPressElement(): HTMLElement | undefined {
+    return undefined;
+  }
+
+  protected override _touchStarted(event: PressEvent): void {
+    super._touchStarted(event);
+    this._getPressElement()?.classList.add(UIState.ACTIVE);
+  }
+
+  protected override _touchMoved(event: PressEvent): void {
+    super._touchMoved(event);
+    this._getPressElement()?.classList.remove(UIState.ACTIVE);
+  }
+
+  protected override _touchEnded(event: PressEvent): void {
+    super._touchEnded(event);
+    this._getPressElement()?.classList.remove(UIState.ACTIVE);
+  }
+
+  protected override _touchCancelled(event?: PressEvent): void {
+    super._touchCancelled(event);
+    this._getPressElement()?.classList.remove(UIState.ACTIVE);
+  }
+
+  protected override _mouseEnter(event: MouseEvent): void {
+    super._mouseEnter(event);
+    this._getPressElement()?.classList.add(UIState.HOVER);
+  }
+
+  protected override _mouseLeave(event: MouseEvent): void {
+    super._mouseLeave(event);
+    this._getPressElement()?.classList.remove(UIState.ACTIVE, UIState.HOVER);
   }
 
   protected _triggerActions(eventName: string, data?: unknown): void {

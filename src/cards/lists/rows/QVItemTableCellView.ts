@@ -135,7 +135,8 @@ export class QVItemTableCellView extends KXTargetActionView {
   }
 
   /** The dots go to the card, which keeps them. */
-  setChemistryPointsComponent(view: QVSquadSlotChemistryPointsView): void {
+  setChemistryPointsComponent(view: QVSquadSlotChemistryPointsView | undefined): void {
+    this.chemistryPointsComponent?.removeFromSuperview();
     this.chemistryPointsComponent = view;
   }
 
@@ -232,24 +233,8 @@ export class QVItemTableCellView extends KXTargetActionView {
     super.dealloc();
   }
 
-  protected override _touchStarted(event: PressEvent): void {
-    super._touchStarted(event);
-    DOMKit.addClass(this.__content, UIState.ACTIVE);
-  }
-
-  protected override _touchMoved(event: PressEvent): void {
-    super._touchMoved(event);
-    DOMKit.removeClass(this.__content, UIState.ACTIVE);
-  }
-
-  protected override _touchEnded(event: PressEvent): void {
-    super._touchEnded(event);
-    DOMKit.removeClass(this.__content, UIState.ACTIVE);
-  }
-
-  protected override _touchCancelled(event?: PressEvent): void {
-    super._touchCancelled(event);
-    DOMKit.removeClass(this.__content, UIState.ACTIVE);
+  protected override _getPressElement(): HTMLElement {
+    return this.__content;
   }
 
   /** Screen readers click on the content, without a touch. */
@@ -264,7 +249,7 @@ export class QVItemTableCellView extends KXTargetActionView {
 
   /** A card serves as long as it can show the item. */
   protected _renderCard(): void {
-    const { data: item, chemistryPointsComponent: points } = this;
+    const { data: item } = this;
     if (!item) return;
     if (!this.itemComponent?.canRender(item)) {
       this._dropCard();
@@ -272,13 +257,12 @@ export class QVItemTableCellView extends KXTargetActionView {
       this.__entity.prepend(this.itemComponent.getRootElement());
     }
     this.itemComponent!.render(item, this.slotData);
-    if (points) this.itemComponent!.renderChemistryPoints(points);
+    if (this.chemistryPointsComponent) this.itemComponent!.renderChemistryPoints(this.chemistryPointsComponent);
   }
 
   protected _dropCard(): void {
     if (!this.itemComponent) return;
-    this.chemistryPointsComponent?.removeFromSuperview();
-    this.chemistryPointsComponent = undefined;
+    this.setChemistryPointsComponent(undefined);
     this._leaveCard(this.itemComponent);
     this.itemComponent = undefined;
   }
@@ -340,8 +324,8 @@ export class QVItemTableCellView extends KXTargetActionView {
   }
 
   private onAuctionUpdated(): void {
-    if (!this.data || !this.itemComponent) return;
-    this.itemComponent.renderAuctionState(this.data.getAuctionData());
+    if (!this.data || this.isDirty) return; // it still has to be drawn
+    this.itemComponent?.renderAuctionState(this.data.getAuctionData());
     this.onTimedUpdate();
   }
 

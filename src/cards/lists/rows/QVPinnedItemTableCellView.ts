@@ -54,6 +54,7 @@ export class QVPinnedItemTableCellView extends KXView {
       this.addSubview(this.itemCell, this.__list);
       this.layoutSubviews();
     }
+    this.itemCell.setChemistryPointsComponent(undefined); // those are the last item's
     this.itemCell.setData(item, slot);
     this.itemCell.setInteractionState(false);
     this.itemCell.render();

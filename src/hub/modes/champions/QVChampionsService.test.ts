@@ -17,7 +17,9 @@ const load = () => resultOf(services.Champions.requestChampsHub());
 
 test('keeps the event at hand while its stage lasts, but not for a mode that is switched off', async () => {
   const { event } = (await load()).response!;
-  expect(await load()).toMatchObject({ success: true, status: 304, response: { event } });
+  const again = await load();
+  expect([again.success, again.status]).toEqual([true, 304]);
+  expect(again.response!.event).toBe(event);
   services.Configuration.setFeatureEnabled('enableVOQChamps2', false);
   const refusal = { success: false, status: 503, error: { code: 480 }, response: { event: undefined } };
   expect(await load()).toMatchObject(refusal);

@@ -17,7 +17,8 @@ test('a reduced event makes way for the full one', async () => {
   expect((await resultOf(services.Vorthal.requestCurrentEventReducedScope())).status).toBe(304);
   const full = await resultOf(services.Vorthal.requestCurrentEventFullScope());
   expect(full.data!.event!.prizeTiers.length).toBeGreaterThan(1);
-  expect((await resultOf(services.Vorthal.requestCurrentEventReducedScope())).data).toEqual(full.data);
+  const again = await resultOf(services.Vorthal.requestCurrentEventReducedScope());
+  expect(again.data!.event).toBe(full.data!.event);
   expect(sent).toHaveLength(2);
 });
 

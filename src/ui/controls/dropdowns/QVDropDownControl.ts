@@ -195,24 +195,8 @@ export class QVDropDownControl extends QVControl {
     return el('div.k-row', label);
   }
 
-  protected override _touchStarted(event: PressEvent): void {
-    super._touchStarted(event);
-    this.addClass(UIState.ACTIVE);
-  }
-
-  protected override _touchMoved(event: PressEvent): void {
-    super._touchMoved(event);
-    this.removeClass(UIState.ACTIVE);
-  }
-
-  protected override _touchEnded(event: PressEvent): void {
-    super._touchEnded(event);
-    this.removeClass(UIState.ACTIVE);
-  }
-
-  protected override _touchCancelled(event?: PressEvent): void {
-    super._touchCancelled(event);
-    this.removeClass(UIState.ACTIVE);
+  protected override _getPressElement(): HTMLElement {
+    return this.getRootElement();
   }
 
   protected override _tapDetected(event: PressEvent): void {

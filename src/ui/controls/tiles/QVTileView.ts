@@ -177,32 +177,10 @@ export class QVTileView extends KXTargetActionView {
   protected override _touchStarted(event: PressEvent): void {
     super._touchStarted(event);
     window.clearTimeout(this.highlightTimer);
-    this.addClass(UIState.ACTIVE);
   }
 
-  protected override _touchMoved(event: PressEvent): void {
-    super._touchMoved(event);
-    this.removeClass(UIState.ACTIVE);
-  }
-
-  protected override _touchEnded(event: PressEvent): void {
-    super._touchEnded(event);
-    this.removeClass(UIState.ACTIVE);
-  }
-
-  protected override _touchCancelled(event?: PressEvent): void {
-    super._touchCancelled(event);
-    this.removeClass(UIState.ACTIVE);
-  }
-
-  protected override _mouseEnter(event: MouseEvent): void {
-    super._mouseEnter(event);
-    this.addClass(UIState.HOVER);
-  }
-
-  protected override _mouseLeave(event: MouseEvent): void {
-    super._mouseLeave(event);
-    this.removeClass(`${UIState.ACTIVE} ${UIState.HOVER}`);
+  protected override _getPressElement(): HTMLElement {
+    return this.getRootElement();
   }
 
   protected override _tapDetected(event: PressEvent): void {

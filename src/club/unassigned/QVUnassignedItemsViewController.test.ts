@@ -1,0 +1,198 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { definitions, FIRST_TOKEN_ID } from '../../../sandbox/world/football/definitions.ts';
+import type { Item } from '../../../sandbox/world/state/Item.ts';
+import { tap } from '../../../test/Finger.ts';
+import { expectTruth, openClub, type OpenClub } from '../../../test/openClub.ts';
+import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
+import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
+import { ItemSubType } from '../../items/enums/ItemSubType.ts';
+import { repositories, services } from '../../registries.ts';
+import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { QVUnassignedItemsSplitViewController } from './QVUnassignedItemsSplitViewController.ts';
+import { QVUnassignedItemsViewController } from './QVUnassignedItemsViewController.ts';
+
+const { CLUB, PURCHASED, TRANSFER } = ItemPile;
+
+let game: OpenClub;
+let stack: QVNavigationController;
+let toasts: string[];
+/** The club's players of whom a copy can make room. */
+let originals: Item[];
+
+beforeEach(async () => {
+  game = await openClub();
+  for (const item of game.club.inPile(PURCHASED)) game.club.remove(item);
+  originals = game.club.inPile(CLUB).filter(({ definition, isUntradeable, loan, injury }) => {
+    return definition.type === ItemType.PLAYER && !isUntradeable && !loan && !injury;
+  });
+  document.body.className = 'phone';
+  toasts = hearToasts();
+});
+
+afterEach(() => stack.dealloc());
+
+const find = (selector: string): HTMLElement => document.querySelector<HTMLElement>(selector)!;
+const findAll = (selector: string): HTMLElement[] =>
+  Array.from(document.querySelectorAll<HTMLElement>(selector)).filter((element) => element.checkVisibility());
+const getRows = (): HTMLElement[] => findAll('.listVOQItem');
+
+/** Two new players, a copy of one of the club's, and a copy that nobody can buy. */
+function fillPile(): void {
+  const owned = new Set([...game.club.items.values()].map(({ definition }) => definition));
+  const fresh = [...definitions().values()].filter((one) => one.type === ItemType.PLAYER && !owned.has(one));
+  const { mint } = game.world;
+  for (const definition of fresh.slice(0, 2)) game.club.add(mint.make(definition), PURCHASED);
+  game.club.add(mint.make(originals[0]!.definition), PURCHASED);
+  game.club.add(mint.make(originals[1]!.definition, { isUntradeable: true }), PURCHASED);
+}
+
+async function open(): Promise<void> {
+  const screen = isPhone() ? new QVUnassignedItemsViewController() : new QVUnassignedItemsSplitViewController();
+  screen.initWithItems([]);
+  stack = openScreen(screen);
+  await untilIdle();
+}
+
+async function choose(section: number, action: string): Promise<void> {
+  tap(findAll('.ellipsis-btn')[section]!);
+  const getButton = () => findAll('.qv-bulk-action-popup-view button').find((one) => one.textContent === `*${action}`);
+  await vi.waitFor(() => expect(getButton()).toBeDefined());
+  tap(getButton()!);
+}
+
+describe('all items of a section', () => {
+  const texts = 'bulkAction.duplicatepopup';
+
+  test.each<[section: number, action: string, message: string, asks: boolean]>([
+    [0, 'bulkAction.itemspopup.storeAllInClub', 'item.allToClub', false],
+    [0, 'bulkAction.itemspopup.sendAllToTradePile', 'item.allToTradePile', false],
+    [0, 'bulkAction.itemspopup.quickSell', 'item.allQuickSold', false],
+    [1, `${texts}.sendTradePile`, 'item.oneToTradePile', false],
+    [1, `${texts}.quickSellTradeable`, 'duplicate.sold', false],
+    [2, `${texts}.quickSellUntradeable`, 'duplicate.sold', false],
+    [2, `${texts}.storeUntradeable`, 'item.oneToStorage', true],
+    [2, `${texts}.swapAllUntradeables`, 'item.oneToClub', true],
+  ])('%i %s', async (section, action, message, asks) => {
+    fillPile();
+    await open();
+    expect(getRows()).toHaveLength(4);
+    await choose(section, action);
+    if (asks) await vi.waitFor(() => tap(find('.qv-action-confirmation-popup-view .primary')));
+    await vi.waitFor(() => expect(toasts).toEqual([`*notification.${message}`]));
+    await untilIdle();
+    const isSwap = message === 'item.oneToClub'; // the club's copy comes here
+    expect(getRows()).toHaveLength(isSwap ? 4 : section === 0 ? 2 : 3);
+    await expectTruth(game);
+  });
+});
+
+/** Has the back end refuse a request, or the club's copy be of use to nobody. */
+const refuse = (path: string, status: number) => () => game.world.faults.add({ path, status, times: 1 });
+const injure = (): void => void Object.assign(originals[1]!, { injury: { type: 'leg', games: 2 } });
+const fillTransferList = (): void => repositories.Item.setPileSize(TRANSFER, 1);
+
+test.each<[string, prepare: () => void, section: number, action: string, toasts: string[], dialogs: string[]]>([
+  ['a move is refused', refuse('/item', 409), 0, 'itemspopup.storeAllInClub', ['*notification.item.moveFailed'], []],
+  [
+    'a sale is refused',
+    refuse('/item', 409),
+    0,
+    'itemspopup.quickSell',
+    ['*notification.item.quickSellFailed'],
+    ['*infopanel.label.discardall'],
+  ],
+  ['the game is down', refuse('/item', 500), 0, 'itemspopup.storeAllInClub', [], ['*popup.error.serverdownTitle']],
+  [
+    'the transfer list has filled up',
+    fillTransferList,
+    0,
+    'itemspopup.sendAllToTradePile',
+    [],
+    ['*popup.confirmation.sendAllToTransferListTitle', '*popup.error.tradetoken.SellItemTradePileFullTitle'],
+  ],
+  [
+    "the club's copy is hurt",
+    injure,
+    2,
+    'duplicatepopup.swapAllUntradeables',
+    ['*popup.error.item.InjuredOrSuspended'],
+    [],
+  ],
+])('says once that %s', async (_, prepare, section, action, expected, dialogs) => {
+  services.UserSettings.setSwapDuplicatesWarningSkip(true);
+  fillPile();
+  await open();
+  tap(findAll('.ellipsis-btn')[section]!);
+  await vi.waitFor(() => expect(find('.qv-bulk-action-popup-view')).not.toBeNull());
+  prepare();
+  tap(findAll('.qv-bulk-action-popup-view button').find((one) => one.textContent === `*bulkAction.${action}`)!);
+  await vi.waitFor(() => expect([toasts, game.dialogs]).toEqual([expected, dialogs]));
+  await untilIdle();
+  expect([toasts, game.dialogs, getRows().length]).toEqual([expected, dialogs, 4]);
+});
+
+test.each([
+  ['for this run of the app', false],
+  ['for good', true],
+])('whoever has agreed to store duplicates is not asked again %s', async (_, isForGood) => {
+  const { mint } = game.world;
+  const addCopy = (original: Item) => game.club.add(mint.make(original.definition, { isUntradeable: true }), PURCHASED);
+  addCopy(originals[0]!);
+  await open();
+  await choose(0, 'bulkAction.duplicatepopup.storeUntradeable');
+  await vi.waitFor(() => expect(find('.qv-action-confirmation-popup-view')).not.toBeNull());
+  if (isForGood) tap(find('.qv-action-confirmation-popup-view [role]'));
+  tap(find('.qv-action-confirmation-popup-view .primary'));
+  await vi.waitFor(() => expect(toasts).toHaveLength(1));
+  await untilIdle();
+  stack.dealloc();
+  if (isForGood) sessionStorage.clear(); // the app has been started anew
+  addCopy(originals[1]!);
+  repositories.Item.setDirty();
+  await open();
+  await choose(0, 'bulkAction.duplicatepopup.storeUntradeable');
+  await vi.waitFor(() => expect(toasts).toHaveLength(2));
+});
+
+test.each<[string, () => void, string]>([
+  ['nothing new', () => {}, '*newitems.emptymessage'],
+  ['no answer', () => game.world.faults.add({ path: '/purchased', status: 409 }), '*newitems.unavailable'],
+  ['no connection', () => vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false), '*newitems.unavailable'],
+])('tells %s from the others', async (_, prepare, heading) => {
+  prepare();
+  await open();
+  await vi.waitFor(() => expect(find('.base-no-results-title')?.textContent).toBe(heading));
+  expect(toasts).toEqual([]);
+});
+
+test('without a storage, duplicates are all of one kind; and what can only be collected has no bulk actions', async () => {
+  services.Configuration.setFeatureEnabled(QVServerSettingsRepository.KEY.STORAGE_PILE_ENABLED, false);
+  fillPile();
+  for (const item of game.club.inPile(PURCHASED).slice(0, 2)) game.club.remove(item);
+  game.club.add(game.world.mint.make(FIRST_TOKEN_ID + ItemSubType.PLAYER_PICK_ITEM), PURCHASED);
+  await open();
+  const sections = findAll('.qv-sectioned-item-list-view');
+  expect(sections.map((one) => one.querySelectorAll('.listVOQItem').length)).toEqual([1, 2]);
+  expect(findAll('.ellipsis-btn')).toHaveLength(1);
+});
+
+test('a tablet stays with the chosen item while others come and go, and shows none when there is none', async () => {
+  document.body.className = 'landscape';
+  fillPile();
+  await open();
+  await vi.waitFor(() => expect(find('.DetailView')).not.toBeNull());
+  tap(getRows()[2]!.querySelector('.name')!);
+  const getChosen = () => find('.selected .name')?.textContent;
+  const chosen = getRows()[2]!.querySelector('.name')!.textContent;
+  game.club.add(game.world.mint.make(originals[2]!.definition), PURCHASED);
+  repositories.Item.setDirty();
+  getDefaultDispatcher().notify(AppNotification.UNASSIGNED_ITEM_ADDED, game, {});
+  await vi.waitFor(() => expect([getRows().length, getChosen()]).toEqual([5, chosen]));
+  for (const item of game.club.inPile(PURCHASED)) game.club.remove(item);
+  repositories.Item.setDirty();
+  getDefaultDispatcher().notify(AppNotification.UNASSIGNED_ITEM_ADDED, game, {});
+  await vi.waitFor(() => expect([getRows().length, findAll('.DetailView').length]).toEqual([0, 0]));
+});

@@ -1,0 +1,153 @@
+import { QVListNoResultsView } from '../../cards/lists/QVListNoResultsView.ts';
+import { QVPaginationControlView } from '../../cards/lists/QVPaginationControlView.ts';
+import { textEnum } from '../../core/base/enums.ts';
+import { UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
+import { services } from '../../registries.ts';
+import { el } from '../../ui/base/el.ts';
+import { EventType } from '../../ui/base/EventType.ts';
+import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
+import { QVFloatingImageButtonControl } from '../../ui/controls/QVFloatingImageButtonControl.ts';
+import { KXFilterBarView, type FilterBarSelection } from '../../ui/controls/tabs/KXFilterBarView.ts';
+import { AcademyDisplayGroup } from '../data/QVAcademyViewModel.ts';
+import type { QVAcademyCategoryDTO } from '../data/records/QVAcademyCategoryDTO.ts';
+import type { QVAcademySlotEntity } from '../data/records/QVAcademySlotEntity.ts';
+import './QVAcademyHubView.css';
+import { QVAcademySlotTileView, type CurrencyOptions } from './QVAcademySlotTileView.ts';
+
+type Slots = readonly QVAcademySlotEntity[];
+
+const Event = textEnum({
+  /** These two come with the `id` of the evolution. */
+  CLAIM_SELECTED: 'QVAcademyHubView.Event.CLAIM_SELECTED',
+  TILE_SELECTED: 'QVAcademyHubView.Event.TILE_SELECTED',
+  FILTERS_SELECTED: 'QVAcademyHubView.Event.FILTERS_SELECTED',
+  /** Comes with a `FilterBarSelection`. */
+  TAB_SELECTED: 'QVAcademyHubView.Event.TAB_SELECTED',
+});
+
+/** The evolutions of a tab, a page at a time. */
+export class QVAcademyHubView extends KXTargetActionView {
+  static readonly Event = Event;
+
+  private _tabs!: KXFilterBarView;
+  private _filterButton!: QVFloatingImageButtonControl;
+  private _pagination!: QVPaginationControlView;
+  private __list!: HTMLElement;
+  private __footer!: HTMLElement;
+  private tiles: readonly QVAcademySlotTileView[] = [];
+  private noResultsView: QVListNoResultsView | undefined;
+  /** Whether the user has come here from the page before. */
+  private paginationDirection = true;
+
+  protected override _generate(): HTMLElement {
+    this._filterButton = this._own(new QVFloatingImageButtonControl());
+    this._filterButton.addClass('filter-btn qv-academy-hub-view--floating-filter-btn');
+    return el(
+      'div.qv-academy-hub-view',
+      (this._tabs = this._own(new KXFilterBarView())),
+      (this.__list = el('div.qv-academy-hub-view--list')),
+      (this.__footer = el('div.qv-academy-hub-view--footer', this._filterButton)),
+      (this._pagination = this._own(new QVPaginationControlView())),
+    );
+  }
+
+  override init(): void {
+    super.init();
+    this._tabs.addTarget(this, this.onTab, EventType.TAP);
+    this._filterButton.init();
+    this._filterButton.setAccessibleName(services.Localization.localize('academy.filters.title'));
+    this._filterButton.addTarget(this, this.onFilters, EventType.TAP);
+    this._pagination.init();
+    this._pagination.addTarget(this, this.onPage, UIPaginationEvent.PREVIOUS);
+    this._pagination.addTarget(this, this.onPage, UIPaginationEvent.NEXT);
+  }
+
+  /** The first tab is for the evolutions that the user has begun. */
+  setupTabs(categories: readonly QVAcademyCategoryDTO[]): void {
+    this._tabs.clearTabs();
+    this._tabs.addTab(AcademyDisplayGroup.SLOTTED, services.Localization.localize('academy.tab.slotted'));
+    for (const { id, description } of categories) this._tabs.addTab(id, description);
+    this._tabs.layoutSubviews();
+  }
+
+  /** An `AcademyDisplayGroup`, or the id of a category. What was shown is taken away. */
+  setActiveTab(id: number): void {
+    this.resetView();
+    this._tabs.setActiveTab(id);
+  }
+
+  render(slots: Slots, currencies: CurrencyOptions): void {
+    this.resetView();
+    this.tiles = slots.map((slot) => this.createTile(slot, currencies));
+    this.__list.append(...this.tiles.map((tile) => tile.getRootElement()));
+    this.toggleFilterContainer(true);
+    this.__list.scrollTop = this.paginationDirection ? 0 : this.__list.scrollHeight;
+  }
+
+  /** To be called once a second with the evolutions of the page. */
+  updateViewTimers(slots: Slots, currencies: CurrencyOptions): void {
+    if (slots.length === this.tiles.length) for (const [index, tile] of this.tiles.entries()) tile.updateTimes(slots[index]!);
+    else this.render(slots, currencies);
+  }
+
+  renderEmpty(heading: string, description: string): void {
+    this.resetView();
+    this.toggleFilterContainer(false);
+    this.noResultsView = new QVListNoResultsView();
+    this.noResultsView.init();
+    this.noResultsView.setHeading(heading);
+    this.noResultsView.setDescription(description);
+    this.__list.append(this.noResultsView.getRootElement());
+  }
+
+  setPaginationState(hasPrevious: boolean, hasNext: boolean): void {
+    this._pagination.setPaginationState(hasPrevious, hasNext);
+    this.__list.classList.toggle('paginated', hasPrevious || hasNext);
+  }
+
+  override dealloc(): void {
+    this.resetView();
+    super.dealloc();
+  }
+
+  private resetView(): void {
+    for (const tile of this.tiles) tile.dealloc();
+    this.tiles = [];
+    this.noResultsView?.dealloc();
+    this.noResultsView = undefined;
+  }
+
+  private createTile(slot: QVAcademySlotEntity, currencies: CurrencyOptions): QVAcademySlotTileView {
+    const { id } = slot;
+    const tile = new QVAcademySlotTileView();
+    tile.init();
+    tile.render(slot, currencies);
+    tile.addTarget(this, () => this._triggerActions(Event.TILE_SELECTED, { id }), EventType.TAP);
+    tile.addTarget(
+      this,
+      () => this._triggerActions(Event.CLAIM_SELECTED, { id }),
+      QVAcademySlotTileView.Event.CLAIM_REWARD,
+    );
+    return tile;
+  }
+
+  private toggleFilterContainer(on: boolean): void {
+    this.__footer.hidden = !on;
+  }
+
+  private onTab(_tabs: object, _event: string, selection: FilterBarSelection): void {
+    this.paginationDirection = true;
+    this.__list.scrollTop = 0;
+    this._triggerActions(Event.TAB_SELECTED, selection);
+  }
+
+  private onFilters(): void {
+    this.paginationDirection = true;
+    this._triggerActions(Event.FILTERS_SELECTED);
+  }
+
+  private onPage(_control: object, event: UIPaginationEvent): void {
+    this.paginationDirection = event === UIPaginationEvent.NEXT;
+    this._triggerActions(event);
+  }
+}

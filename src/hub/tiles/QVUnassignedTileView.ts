@@ -1,0 +1,31 @@
+import { services } from '../../registries.ts';
+import { el } from '../../ui/base/el.ts';
+import { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
+import './QVUnassignedTileView.css';
+
+/** How many new items wait for a place. */
+export class QVUnassignedTileView extends QVTileView {
+  private __count!: HTMLElement;
+  private __label!: HTMLElement;
+
+  protected override _generate(): HTMLElement {
+    return el(
+      'div.qv-unassigned-tile-view.tile',
+      el('header', (this.__title = el('h1.tileHeader'))),
+      el('div.img'),
+      el('div.data-container', (this.__count = el('span.itemsNumber')), (this.__label = el('span.itemsLabel'))),
+    );
+  }
+
+  override init(): void {
+    super.init();
+    this.title = services.Localization.localize('navbar.label.newitems');
+  }
+
+  setNumberOfItems(count: number): void {
+    this.__count.textContent = String(count);
+    this.__label.textContent = services.Localization.localize(
+      count === 1 ? 'unassigned.tile.itemRemaining' : 'unassigned.tile.itemsRemaining',
+    );
+  }
+}

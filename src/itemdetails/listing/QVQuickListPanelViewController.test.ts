@@ -1,0 +1,91 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
+import { answerDialogs, findButton, press, showDetails, type ShownDetails } from '../../../test/showDetails.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { repositories, services } from '../../registries.ts';
+
+const OPEN = 'infopanel.label.quickList';
+const LIST = 'infopanel.label.listitem';
+
+let open: OpenClub;
+/** Waits on the transfer list. */
+let item: QVItemEntity;
+let shown: ShownDetails;
+
+beforeEach(async () => {
+  open = await openClub();
+  const { response } = await resultOf(services.Item.requestTransferItems());
+  item = response!.items.find((one) => !one.getAuctionData().isValid())!;
+  shown = await showDetails(open, [item]);
+  open.sent.length = 0;
+});
+
+afterEach(() => shown.stack.dealloc());
+
+const getInputs = () => Array.from(document.querySelectorAll<HTMLInputElement>('.panelActions input'));
+const getPrices = () => getInputs().map(({ value }) => Number(value.replace(/\D/g, '')));
+
+async function openForm(): Promise<void> {
+  press(OPEN);
+  await vi.waitFor(() => expect(findButton(LIST)).toBeDefined());
+}
+
+function type(input: HTMLInputElement, value: number): void {
+  input.value = String(value);
+  input.dispatchEvent(new Event('change'));
+}
+
+test('lists within the item’s price limits and for the chosen time, which the next item starts with', async () => {
+  await openForm();
+  const { minimum, maximum } = item.getPriceLimits()!;
+  expect(getPrices()).toEqual([minimum, maximum]);
+  const picker = document.querySelector('select')!;
+  picker.selectedIndex = 3;
+  picker.dispatchEvent(new Event('change'));
+  press(LIST);
+  await vi.waitFor(() => expect(document.querySelector('.transferPanel')).not.toBeNull());
+  expect(open.world.market.all().find((auction) => auction.item.id === item.id)).toMatchObject({
+    startingBid: minimum,
+    buyNowPrice: maximum,
+    duration: 43200,
+  });
+  expect([repositories.Item.cachedDurationIndex, getChanges(open).length]).toEqual([3, 1]);
+});
+
+test('the price to buy at once stays above the first bid', async () => {
+  await openForm();
+  const { minimum } = item.getPriceLimits()!;
+  const [bid, buy] = getInputs() as [HTMLInputElement, HTMLInputElement];
+  type(buy, minimum * 2);
+  type(bid, minimum * 4);
+  const [first, second] = getPrices() as [number, number];
+  expect(second).toBeGreaterThan(first);
+  type(buy, minimum * 2);
+  expect(getPrices()[0]).toBeLessThan(getPrices()[1]!);
+  press(OPEN);
+  expect(findButton(LIST)).toBeUndefined();
+});
+
+test('stays closed when the user can’t sell more', async () => {
+  const titles = answerDialogs(true);
+  repositories.Item.setPileSize(ItemPile.TRANSFER, 1);
+  press(OPEN);
+  await vi.waitFor(() => expect(titles).toEqual(['popup.error.list.forbidden.title']));
+  expect(findButton(LIST)).toBeUndefined();
+});
+
+test.each([
+  [403, 'popup.error.list.forbidden.message'],
+  [461, 'popup.error.list.PermissionDenied'],
+  [473, 'popup.error.tradetoken.SellItemTradePileFull'],
+  [494, 'popup.error.list.InvalidState'],
+])('a refusal with %i is explained, and the user can try again', async (status, toast) => {
+  await openForm();
+  open.world.faults.add({ path: '/auctionhouse', method: 'POST', status });
+  press(LIST);
+  await vi.waitFor(() => expect(shown.toasts).toEqual([[toast, UINotificationType.NEGATIVE]]));
+  expect(findButton(LIST)!.disabled).toBe(false);
+});

@@ -1,0 +1,108 @@
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import { ClubItemSearch, type SearchAnswer } from '../../club/search/ClubItemSearch.ts';
+import { QVClubSearchResultsView } from '../../club/search/QVClubSearchResultsView.ts';
+import { getAppMain } from '../../core/appMain.ts';
+import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
+import { tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
+import { services } from '../../registries.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
+
+/** What the club has to sell. A button on each row puts the item on the transfer list. */
+export class QVTransferClubResultsViewController extends KXViewController<QVClubSearchResultsView> {
+  private readonly search = new ClubItemSearch();
+
+  initWithSearchCriteria(criteria: QVSearchCriteriaDTO): void {
+    if (this.initialized) return;
+    this.search.criteria = criteria;
+    this.init();
+  }
+
+  protected override _getViewInstanceFromData(): QVClubSearchResultsView {
+    return new QVClubSearchResultsView();
+  }
+
+  override getNavigationTitle(): string {
+    return services.Localization.localize('infopanel.label.addplayer');
+  }
+
+  override viewDidLoad(): void {
+    super.viewDidLoad();
+    const view = this.getView();
+    view.toggleSubTypesOptions(false);
+    view.onSearch.observe(this, this.onModifySearch);
+    view.addTarget(this, this.onAdd, UIListEvent.ROW_ACTION);
+    view.addTarget(this, this.onNextPage, UIPaginationEvent.NEXT);
+    view.addTarget(this, this.onPreviousPage, UIPaginationEvent.PREVIOUS);
+  }
+
+  /** Whoever comes back finds the same page, without what has left the club meanwhile. */
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    if (this.search.isUpToDate()) {
+      this.search.removeGoneItems();
+      this.showPage();
+    } else {
+      void this.showAnswer(this.search.start());
+    }
+  }
+
+  override dealloc(): void {
+    this.search.list.dealloc();
+    super.dealloc();
+  }
+
+  private async showAnswer(request: Promise<SearchAnswer>): Promise<void> {
+    const answer = await request;
+    if (!this.isViewDisplayed()) return;
+    if (!answer.success)
+      getAppMain()
+        .getNetworkErrorController()
+        .handleStatus(answer.error?.code ?? answer.status);
+    if (answer.success || this.search.list.length > 0) this.showPage();
+    else this.onModifySearch();
+  }
+
+  private showPage(): void {
+    const { list, criteria } = this.search;
+    const view = this.getView();
+    const items = list.getPageItems();
+    if (items.length > 0) view.setItems(items);
+    else view.setEmptyListMessage(criteria.isModified());
+    view.setPaginationState(list.hasPreviousPage(), list.hasNextPage());
+    view.setRowActionCallback();
+  }
+
+  private async onAdd(_view: object, _event: string, { item }: { readonly item: QVItemEntity }): Promise<void> {
+    const { success, status, data } = await waitUnderShield(services.Item.move(item, ItemPile.TRANSFER));
+    if (success) {
+      this.search.removeItems(data?.itemIds ?? []);
+    } else {
+      if (status !== HttpStatusCode.UNKNOWN) getAppMain().getNetworkErrorController().handleStatus(status);
+      tell(UINotificationType.NEGATIVE, 'notification.item.moveFailed');
+    }
+    if (this.isViewDisplayed()) await this.showPageInFull();
+  }
+
+  /** What comes after the page tells whether there is another. */
+  private async showPageInFull(): Promise<void> {
+    if (this.search.list.shouldRequestItems()) await this.showAnswer(this.search.continue());
+    else this.showPage();
+  }
+
+  private onModifySearch(): void {
+    this.getNavigationController()?.popViewController(true);
+  }
+
+  private async onNextPage(): Promise<void> {
+    this.search.list.nextPage();
+    await this.showPageInFull();
+  }
+
+  private onPreviousPage(): void {
+    this.search.list.previousPage();
+    this.showPage();
+  }
+}

@@ -1,0 +1,100 @@
+import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import { getAppMain, getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { handleCritical, tell, waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { Items } from '../../items/requests/itemAnswers.ts';
+import { services } from '../../registries.ts';
+import { TradeListViewController } from '../lists/TradeListViewController.ts';
+import { QVWatchListView } from './QVWatchListView.ts';
+import { QVWatchSectionListViewModel, WatchSection } from './QVWatchSectionListViewModel.ts';
+
+const { AUCTION_CLOSE, ITEM_UNWATCH } = AppNotification;
+const { EXPIRED, WON } = WatchSection;
+const { NEGATIVE, NEUTRAL } = UINotificationType;
+
+/** The auctions that the user bids on or watches, and what has come of them. */
+export class QVWatchListViewController extends TradeListViewController<QVWatchSectionListViewModel> {
+  constructor() {
+    super(new QVWatchSectionListViewModel());
+  }
+
+  protected override _getViewInstanceFromData(): QVWatchListView {
+    return new QVWatchListView();
+  }
+
+  protected override _getTelemetryId(): string {
+    return 'Transfer Targets - List View';
+  }
+
+  override getNavigationTitle(): string {
+    return services.Localization.localize('navbar.label.watchlist');
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    getDefaultDispatcher().addObserver(ITEM_UNWATCH, this, this.nItemsUnwatched);
+    getDefaultDispatcher().addObserver(AUCTION_CLOSE, this, this.refreshList);
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    for (const name of [AUCTION_CLOSE, ITEM_UNWATCH]) getDefaultDispatcher().removeObserver(name, this);
+  }
+
+  protected override _load(): Load<Items> {
+    return services.Item.requestWatchedItems();
+  }
+
+  protected override _onLoadFailed(failure: Outcome): void {
+    tell(NEGATIVE, 'watchlist.loaderror');
+    if (!handleCritical(failure)) this._leave();
+  }
+
+  /** The coins of bids that came to nothing are back. */
+  protected override _showItems(items: readonly QVItemEntity[]): void {
+    super._showItems(items);
+    if (this.viewmodel.hasExpiredAuctions()) services.User.requestCurrencies();
+  }
+
+  protected override _updateSectionHeaders(): void {
+    const { Localization } = services;
+    const { viewmodel } = this;
+    const view = this.getView();
+    const canSend = viewmodel.hasMovableWonItems();
+    view.setAction(WON, Localization.localize('infopanel.label.alltoclub'), canSend, () =>
+      this._act(() => this.sendToClub()),
+    );
+    const canClear = viewmodel.hasExpiredAuctions();
+    view.setAction(EXPIRED, Localization.localize('button.label.clearexpired'), canClear, () =>
+      this._act(() => this.clearExpired()),
+    );
+  }
+
+  private async sendToClub(): Promise<void> {
+    const answer = await waitUnderShield(services.Item.move(this.viewmodel.getMovableWonItems(), ItemPile.CLUB));
+    if (answer.success) {
+      const count = answer.data?.itemIds.length ?? 0;
+      if (count > 1) tell(NEUTRAL, 'notification.item.allToClub', [count]);
+      else tell(NEUTRAL, 'notification.item.oneToClub');
+      await this.refreshList();
+    } else {
+      tell(NEGATIVE, 'notification.item.moveFailed');
+      getAppMain().getNetworkErrorController().handleStatus(answer.status);
+      this._leave();
+    }
+  }
+
+  private async clearExpired(): Promise<void> {
+    const answer = await waitUnderShield(services.Item.untarget(this.viewmodel.getExpiredAuctions()));
+    if (!answer.success && !handleCritical(answer)) this._leave(); // else they leave the list by the notification of it
+  }
+
+  /** An auction that goes on stays in the details beside the list, where the user may want to watch it again. */
+  private nItemsUnwatched(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_UNWATCH>): void {
+    const ended = this.viewmodel.getExpiredAuctions().map(({ id }) => id);
+    this.removeItemsById(itemIds.filter((id) => ended.includes(id)));
+  }
+}

@@ -1,0 +1,88 @@
+import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import type { Items } from '../../items/requests/itemAnswers.ts';
+import { repositories } from '../../registries.ts';
+import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts';
+import { QVTransferListNavigationController } from '../clubsearch/QVTransferListNavigationController.ts';
+import { ItemListSplitViewController } from '../lists/ItemListSplitViewController.ts';
+import { QVTransferListViewController } from './QVTransferListViewController.ts';
+
+const { ITEM_ACTIVATE, ITEM_CLEARSOLD, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE } = AppNotification;
+
+/** The transfer list on a tablet. Beside it stand the details of an item, or a search for something to put on the list. */
+export class QVTransferListSplitViewController extends ItemListSplitViewController<QVTransferListViewController> {
+  private clubSearchController: QVTransferListNavigationController | undefined;
+
+  constructor() {
+    super(new QVTransferListViewController());
+  }
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    this._listController.onSearchClub.observe(this, this.showClubSearch);
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    const dispatcher = getDefaultDispatcher();
+    for (const name of [ITEM_ACTIVATE, ITEM_CLEARSOLD, ITEM_DISCARD]) {
+      dispatcher.addObserver(name, this, this.nItemsGone);
+    }
+    dispatcher.addObserver(ITEM_LIST, this, this.nItemListed);
+    dispatcher.addObserver(ITEM_MOVE, this, this.nItemMoved);
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    for (const name of [ITEM_ACTIVATE, ITEM_CLEARSOLD, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE]) {
+      getDefaultDispatcher().removeObserver(name, this);
+    }
+  }
+
+  override dealloc(): void {
+    this.clubSearchController?.dealloc();
+    super.dealloc();
+  }
+
+  /** Whoever searches for something to add goes on doing so, as long as there is room for it. */
+  protected override _onDataChanged(sender: object, list: Items): void {
+    if (repositories.Item.isPileFull(ItemPile.TRANSFER)) this.resetClubSearch();
+    if (!this.clubSearchController || this.rightController !== this.clubSearchController) {
+      super._onDataChanged(sender, list);
+    }
+  }
+
+  protected override _showCurrentItem(): void {
+    super._showCurrentItem();
+    this.resetClubSearch();
+  }
+
+  private showClubSearch(): void {
+    if (!this.clubSearchController) {
+      this.clubSearchController = new QVTransferListNavigationController();
+      this.clubSearchController.init();
+      this.clubSearchController.setNavigationStyle(QVNavigationBarView.Style.SECONDARY);
+      this.addChildViewController(this.clubSearchController);
+    }
+    this.setRightController(this.clubSearchController);
+  }
+
+  private resetClubSearch(): void {
+    this.clubSearchController?.popToRootViewController();
+  }
+
+  private nItemsGone(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_DISCARD>): void {
+    this._listController.removeItemsById(itemIds);
+  }
+
+  private nItemListed(): void {
+    void this._listController.refreshList();
+    this.resetClubSearch();
+  }
+
+  private nItemMoved(): void {
+    void this._listController.refreshList();
+  }
+}

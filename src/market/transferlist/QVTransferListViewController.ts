@@ -1,0 +1,104 @@
+import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import { isPhone } from '../../core/appMain.ts';
+import { KXObservable } from '../../core/base/KXObservable.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { confirm, handleCritical, tell, waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { Items } from '../../items/requests/itemAnswers.ts';
+import { repositories, services, utils } from '../../registries.ts';
+import { QVTransferClubSearchViewController } from '../clubsearch/QVTransferClubSearchViewController.ts';
+import { TradeListViewController } from '../lists/TradeListViewController.ts';
+import { QVTransferListView } from './QVTransferListView.ts';
+import { QVTransferSectionListViewModel, TransferSection } from './QVTransferSectionListViewModel.ts';
+
+const { AVAILABLE, SOLD, UNSOLD } = TransferSection;
+const { NEGATIVE } = UINotificationType;
+
+/** What the user sells, and what can be done with all of it at once. */
+export class QVTransferListViewController extends TradeListViewController<QVTransferSectionListViewModel> {
+  /** Tells on tablets that the user wants to put something on the list. */
+  readonly onSearchClub = new KXObservable();
+
+  constructor() {
+    super(new QVTransferSectionListViewModel());
+  }
+
+  protected override _getViewInstanceFromData(): QVTransferListView {
+    return new QVTransferListView();
+  }
+
+  protected override _getTelemetryId(): string {
+    return 'Transfer List - List View';
+  }
+
+  override getNavigationTitle(): string {
+    return services.Localization.localize('nav.label.transferList');
+  }
+
+  override dealloc(): void {
+    this.onSearchClub.dealloc();
+    super.dealloc();
+  }
+
+  override refreshList(): Promise<void> {
+    repositories.Item.setDirty(ItemPile.TRANSFER);
+    return super.refreshList();
+  }
+
+  protected override _load(): Load<Items> {
+    return services.Item.requestTransferItems();
+  }
+
+  protected override _onLoadFailed(failure: Outcome): void {
+    if (handleCritical(failure)) return;
+    tell(NEGATIVE, 'notification.transferList.failedToLoad');
+    this._leave();
+  }
+
+  /** What the app knows of the auctions can be older than the screen. */
+  protected override _showItems(items: readonly QVItemEntity[]): void {
+    this.viewmodel.refreshActiveTrades = this.viewmodel.length === 0;
+    super._showItems(items);
+  }
+
+  protected override _updateSectionHeaders(): void {
+    const { Localization, TransferMarket } = services;
+    const { viewmodel } = this;
+    const view = this.getView();
+    const canRelist = viewmodel.hasUnsoldItems() && TransferMarket.isFeatureEnabledForUser();
+    view.setAction(SOLD, Localization.localize('tradepile.label.clearsolditems'), viewmodel.hasSoldItems(), () =>
+      this._act(() => this.clearSold()),
+    );
+    view.setAction(UNSOLD, Localization.localize('tradepile.button.relistall'), canRelist, () =>
+      this._act(() => this.relistAll()),
+    );
+    view.setAction(AVAILABLE, Localization.localize('infopanel.label.addplayer'), true, () => this.addPlayer());
+    view.getSection(AVAILABLE)?.toggleHeaderButtonEnabled(!repositories.Item.isPileFull(ItemPile.TRANSFER));
+  }
+
+  private async clearSold(): Promise<void> {
+    await waitUnderShield(services.Item.clearSoldItems());
+    await this.refreshList();
+  }
+
+  private async relistAll(): Promise<void> {
+    if (!(await confirm(utils.PopupManager.Confirmations.CONFIRM_RELIST_ALL))) return;
+    const answer = await waitUnderShield(services.Item.relistExpiredAuctions());
+    if (handleCritical(answer)) return;
+    if (answer.status === HttpStatusCode.FORBIDDEN) tell(NEGATIVE, 'popup.error.relistall.forbidden.message');
+    else if (!answer.success) tell(NEGATIVE, 'popup.error.relistall');
+    await this.refreshList();
+  }
+
+  private addPlayer(): void {
+    if (!isPhone()) {
+      this.onSearchClub.notify();
+      return;
+    }
+    const search = new QVTransferClubSearchViewController();
+    search.init();
+    this.getNavigationController()?.pushViewController(search, true);
+  }
+}

@@ -1,0 +1,115 @@
+import { PurchaseArticleContentType } from '../../backend/wire/store.ts';
+import { QVCurrencyButtonControl } from '../../cards/search/prices/QVCurrencyButtonControl.ts';
+import { textEnum } from '../../core/base/enums.ts';
+import { DOMKit } from '../../core/utils/DOMKit.ts';
+import { services } from '../../registries.ts';
+import { el } from '../../ui/base/el.ts';
+import type { KXView } from '../../ui/base/KXView.ts';
+import { QVPackGraphicView } from '../effects/QVPackGraphicView.ts';
+import { createFact, QVStoreArticleDetailsView, type Fact } from './QVStoreArticleDetailsView.ts';
+
+const Event = textEnum({
+  OPEN: 'QVStorePackDetailsView.Event.OPEN',
+  BUY_COINS: 'QVStoreArticleDetailsView.Event.BUY_COINS',
+  BUY_POINTS: 'QVStoreArticleDetailsView.Event.BUY_POINTS',
+  CHECK_ODDS: 'QVStorePackDetailsView.Event.CHECK_ODDS',
+});
+
+const { MIXED, PLAYERS, UNKNOWN, VANITY } = PurchaseArticleContentType;
+
+/** The kinds of contents: their style class and text. */
+const contentTypes: Readonly<Record<PurchaseArticleContentType, readonly [styleClass: string, textKey: string]>> = {
+  [UNKNOWN]: ['', ''],
+  [MIXED]: ['mixed', 'store.packType.mixed'],
+  [VANITY]: ['vanity', 'store.packType.vanity'],
+  [PLAYERS]: ['players', 'store.packType.players'],
+};
+
+/** A pack of cards that can be bought or, when the user owns it, opened. */
+export class QVStorePackDetailsView extends QVStoreArticleDetailsView {
+  static readonly Event = Event;
+
+  protected override readonly _purchaseEvents = Event;
+  protected _packGraphic!: QVPackGraphicView;
+  private contentType!: Fact;
+  private itemCount!: Fact;
+  private playerCount!: Fact;
+
+  protected override _generate(): HTMLElement {
+    const block = 'qv-store-pack-details-view';
+    return el(
+      'li.qv-store-pack-details-view.store-article',
+      (this.__title = el('div.qv-store-pack-details-view--title', (this.__name = el('h2')))),
+      (this._packGraphic = this._own(new QVPackGraphicView())),
+      el('div.qv-store-pack-details-view--content', this._createCounts(), ...this._createFacts(block)),
+      (this.__footer = el('div.qv-store-pack-details-view--footer')),
+    );
+  }
+
+  protected _createCounts(): HTMLElement {
+    const cell = 'qv-store-pack-details-view--pack-counts-cell';
+    this.contentType = createFact(cell, 'pack-type');
+    this.contentType.value.className = 'icon';
+    this.contentType.element.prepend(this.contentType.value);
+    this.itemCount = createFact(cell, 'total');
+    this.playerCount = createFact(cell);
+    for (const { element, value } of [this.itemCount, this.playerCount]) element.prepend(value);
+    const cells = [this.contentType, this.itemCount, this.playerCount].map(({ element }) => element);
+    return el('div.qv-store-pack-details-view--pack-counts', ...cells);
+  }
+
+  override init(): void {
+    super.init();
+    this.playerCount.label.textContent = services.Localization.localize('store.group.minPlayers');
+    this._getPicture().init();
+  }
+
+  setupOddsButton(): void {
+    const name = services.Localization.localize('packodds.button');
+    this._setIconButton(Event.CHECK_ODDS, 'info-btn', name, this.__title);
+  }
+
+  /** Whether the user owns the pack and has only to open it. */
+  setMyPack(isOwned: boolean): void {
+    if (!isOwned) {
+      this._removeButton(Event.OPEN);
+      return;
+    }
+    const button = new QVCurrencyButtonControl();
+    button.setText(services.Localization.localize('store.mypack.open'));
+    button.addClass('primary');
+    this._setButton(Event.OPEN, button);
+  }
+
+  /** Shows the pack itself. */
+  renderDefault(assetId: number): void {
+    this._packGraphic.setPackBackground(assetId);
+  }
+
+  setItemCounts(items: number, players: number, type: PurchaseArticleContentType): void {
+    const { Localization } = services;
+    const [styleClass, textKey] = contentTypes[type];
+    const { element, label } = this.contentType;
+    for (const [name] of Object.values(contentTypes)) DOMKit.toggleClass(element, name, name === styleClass);
+    label.textContent = textKey && Localization.localize(textKey);
+    this.itemCount.label.textContent = Localization.localize(items > 1 ? 'dock.label.items' : 'dock.label.item');
+    this.itemCount.value.textContent = String(items);
+    this.playerCount.value.textContent = String(players);
+    DOMKit.toggleDisroroDezov(element, type !== UNKNOWN);
+    DOMKit.toggleDisroroDezov(this.itemCount.element, items > 0);
+    DOMKit.toggleDisroroDezov(this.playerCount.element, players > 0);
+  }
+
+  setRecommended(on: boolean): void {
+    this._packGraphic.showRecommendedLabel(on);
+  }
+
+  override updateShineAnimationState(): void {
+    this._packGraphic.getPackShine().updateAnimationRunState();
+  }
+
+  /** What shows the pack, and initialises its graphic. */
+  protected _getPicture(): KXView {
+    return this._packGraphic;
+  }
+}

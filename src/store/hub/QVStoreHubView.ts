@@ -1,0 +1,114 @@
+import { textEnum, type EnumValue } from '../../core/base/enums.ts';
+import { DOMKit } from '../../core/utils/DOMKit.ts';
+import { QVUnassignedTileView } from '../../hub/tiles/QVUnassignedTileView.ts';
+import { services } from '../../registries.ts';
+import { el } from '../../ui/base/el.ts';
+import { EventType } from '../../ui/base/EventType.ts';
+import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
+import { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
+import { QVStoreWebRedirectTileView } from '../articles/QVStoreWebRedirectTileView.ts';
+import './QVStoreHubView.css';
+
+const Event = textEnum({
+  PACKS_SELECTED: 'QVStoreHubView.PACKS_SELECTED',
+  ITEMS_SELECTED: 'QVStoreHubView.ITEMS_SELECTED',
+  POINTS_SELECTED: 'QVStoreHubView.POINTS_SELECTED',
+  WEB_REDIRECT_SELECTED: 'QVStoreHubView.Event.WEB_REDIRECT_SELECTED',
+  UNASSIGNED_SELECTED: 'QVStoreHubView.Event.UNASSIGNED_SELECTED',
+});
+
+/** The ways into the parts of the store, and to what was bought and has no place yet. */
+export class QVStoreHubView extends KXTargetActionView {
+  static readonly Event = Event;
+
+  private unassignedTile!: QVUnassignedTileView;
+  private packsTile!: QVTileView;
+  private itemsTile!: QVTileView;
+  private pointsTile!: QVTileView;
+  private webRedirectTile!: QVStoreWebRedirectTileView;
+  private disabledTile!: QVTileView;
+
+  protected override _generate(): HTMLElement {
+    const create = <Tile extends QVTileView>(tile: Tile, styleClasses = ''): Tile => {
+      DOMKit.addClass(tile.getRootElement(), styleClasses);
+      return this._own(tile);
+    };
+    return el(
+      'div.qv-store-hub-view.qv-content-container',
+      el(
+        'div.grid.layout-hub',
+        (this.unassignedTile = create(new QVUnassignedTileView())),
+        (this.packsTile = create(new QVTileView(), 'col-1-2 packs-tile storehub-tile')),
+        (this.itemsTile = create(new QVTileView(), 'col-1-2 items-tile storehub-tile')),
+        (this.pointsTile = create(new QVTileView(), 'col-1-2 points-tile storehub-tile')),
+        (this.webRedirectTile = create(new QVStoreWebRedirectTileView(), 'col-1-1 web-redirect-tile storehub-tile')),
+        (this.disabledTile = create(new QVTileView(), 'col-1-1 disabled-tile storehub-tile')),
+      ),
+    );
+  }
+
+  override init(): void {
+    super.init();
+    const { Localization } = services;
+    const events: readonly (readonly [tile: QVTileView, event: EnumValue<typeof Event>])[] = [
+      [this.unassignedTile, Event.UNASSIGNED_SELECTED],
+      [this.packsTile, Event.PACKS_SELECTED],
+      [this.itemsTile, Event.ITEMS_SELECTED],
+      [this.pointsTile, Event.POINTS_SELECTED],
+      [this.webRedirectTile, Event.WEB_REDIRECT_SELECTED],
+    ];
+    for (const [tile, event] of events) {
+      tile.init();
+      tile.setDisplay(false);
+      tile.addTarget(this, () => this.select(event), EventType.TAP);
+    }
+    this.packsTile.title = Localization.localize('storehub.label.packs');
+    this.itemsTile.title = Localization.localize('storehub.label.vanity');
+    this.pointsTile.title = Localization.localize('storehub.label.mtx');
+    this.disabledTile.setDisplay(false);
+    this.disabledTile.setDimOverlayText(Localization.localize('store.disabled'));
+    this.disabledTile.setDimmed(true);
+    this.setInteractionState(true);
+  }
+
+  setNumUnassignedItems(count: number): void {
+    this.unassignedTile.setNumberOfItems(count);
+    this.unassignedTile.setDisplay(count > 0);
+  }
+
+  /** Whether the user has packs to open. */
+  togglePackUnopened(on: boolean): void {
+    this.packsTile.toggleClass('highlight', on);
+  }
+
+  togglePackTileDisplay(on: boolean): void {
+    this.packsTile.setDisplay(on);
+  }
+
+  toggleItemTileDisplay(on: boolean): void {
+    this.itemsTile.setDisplay(on);
+  }
+
+  togglePointsTileDisplay(on: boolean): void {
+    this.pointsTile.setDisplay(on);
+  }
+
+  /** It stands in the place of the points. */
+  toggleWebRedirectTileDisplay(on: boolean): void {
+    this.webRedirectTile.setDisplay(on);
+    if (on) this.togglePointsTileDisplay(false);
+  }
+
+  enableStore(): void {
+    this.disabledTile.setDisplay(false);
+  }
+
+  disableStore(): void {
+    for (const tile of [this.itemsTile, this.packsTile, this.pointsTile, this.webRedirectTile]) tile.setDisplay(false);
+    this.disabledTile.setDisplay(true);
+  }
+
+  private select(event: EnumValue<typeof Event>): void {
+    if (this.isInteractionEnabled()) this._triggerActions(event);
+  }
+}

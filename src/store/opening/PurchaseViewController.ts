@@ -1,0 +1,217 @@
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
+import { PlayerHealthStatId } from '../../backend/wire/playStats.ts';
+import { QVItemUtils } from '../../cards/search/lists/QVItemUtils.ts';
+import { GameCurrency } from '../../core/constants/GameCurrency.ts';
+import { QOREventType, QORMilestoneEventId } from '../../core/telemetry/telemetryEnums.ts';
+import { confirm, handleCritical, waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { RevenueAnalytics } from '../../itemdetails/actions/RevenueAnalytics.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { controllers, repositories, services, utils } from '../../registries.ts';
+import { ModalStyle, type KXViewController } from '../../ui/base/KXViewController.ts';
+import { QVStoreBundleDetailsView } from '../articles/QVStoreBundleDetailsView.ts';
+import { QVStorePackDetailsView } from '../articles/QVStorePackDetailsView.ts';
+import type { PackSelection } from '../articles/QVStoreView.ts';
+import { QVStoreBundleEntity } from '../data/QVStoreBundleEntity.ts';
+import { QVStoreItemPackEntity } from '../data/QVStoreItemPackEntity.ts';
+import type { QVStorePurchasableArticleEntity } from '../data/QVStorePurchasableArticleEntity.ts';
+import { passSpendingLimit } from '../points/passSpendingLimit.ts';
+import { showNotice } from './notices.ts';
+import { openUnassignedItems } from './openUnassignedItems.ts';
+import { COLLECT_PICKS_FIRST, openPlayerPicks } from './playerPicks.ts';
+import { purchaseRefusals } from './refusals.ts';
+import { QVStorePackRevealModalListViewController } from '../articles/popups/QVStorePackRevealModalListViewController.ts';
+import { QVStoreRevealModalListView } from '../articles/popups/QVStoreRevealModalListView.ts';
+import { QVPackAnimationViewController, type PackContents } from './scene/QVPackAnimationViewController.ts';
+import { StoreCatalogueViewController } from './StoreCatalogueViewController.ts';
+
+/** What can be paid with in the store. */
+type Currency = typeof GameCurrency.COINS | typeof GameCurrency.POINTS;
+
+/** An article that changes hands. */
+interface Deal {
+  readonly article: QVStorePurchasableArticleEntity;
+  readonly currency: Currency;
+  /** Whether the user has seen its items before, so that there is nothing to reveal. */
+  readonly isSeen: boolean;
+}
+
+const { COINS, POINTS } = GameCurrency;
+
+/** Opening an owned pack costs nothing. */
+function getCurrency(event: string): Currency {
+  const pointsEvents: readonly string[] = [
+    QVStorePackDetailsView.Event.BUY_POINTS,
+    QVStoreBundleDetailsView.Event.BUY_POINTS,
+    QVStoreRevealModalListView.Event.POINTS_PURCHASE,
+  ];
+  return pointsEvents.includes(event) ? POINTS : COINS;
+}
+
+function isPlayerPick(article: QVStorePurchasableArticleEntity): boolean {
+  return article instanceof QVStoreItemPackEntity && article.isPlayerPickPack;
+}
+
+function askForPurchase({ article, currency }: Deal): Promise<boolean> {
+  const { Localization } = services;
+  const { PopupManager } = utils;
+  const isBundle = article instanceof QVStoreBundleEntity;
+  const kind = isBundle ? (article.isSingle ? 'ITEM' : 'BUNDLE') : 'PACK';
+  const price = Localization.localizeNumber(article.getPrice(currency));
+  return new Promise((resolve) =>
+    PopupManager.showConfirmation(
+      PopupManager.Confirmations[`BUY_${kind}_${currency}`],
+      { params: [Localization.localize(article.packName), price] },
+      () => resolve(true),
+      () => resolve(false),
+    ),
+  );
+}
+
+/** The collector learns which recommendation the user has followed as far as to the question. */
+function reportRecommendation(pack: QVStoreItemPackEntity): void {
+  const { id, subArticleId, isSegmented, trackingTag = '' } = pack;
+  const currencies = pack.prices.values().map(({ type, amount }) => ({ name: type, funds: amount, finalFunds: amount }));
+  services.QOR.sendData(QOREventType.MESSAGE, {
+    track: { data: { item_type: 'store_reco', item_id: `${id}-${subArticleId}` }, trackingtag: trackingTag },
+    context: { id, subArticleId, isSegmented, currencies },
+    type: 'in_game',
+  });
+}
+
+/** Players come first, the best of them before all others. */
+function sortByWorth(items: readonly QVItemEntity[]): QVItemEntity[] {
+  const order = new QVItemUtils();
+  const players = items.filter((item) => item.isPlayer()).toSorted((one, other) => order.sortByType(one, other));
+  const others = items.filter((item) => !item.isPlayer()).toSorted((one, other) => other.discardValue - one.discardValue);
+  return [...players, ...others];
+}
+
+/** Buys what the store's lists offer, opens the packs that the user owns, and shows what was in them. */
+export abstract class PurchaseViewController extends StoreCatalogueViewController {
+  /** Something is being bought or opened; nothing else can be meanwhile. */
+  protected isOpeningPack = false;
+
+  /** Handles each button that buys an article or opens a pack. */
+  eOpenPack(sender: object, event: string, { articleId, tradable }: PackSelection): void {
+    if (this.isOpeningPack) return;
+    const isOwned = event === QVStorePackDetailsView.Event.OPEN;
+    const article = this.viewmodel?.getPackById(articleId, isOwned, tradable);
+    if (!article) return;
+    this.getView().setInteractionState(false);
+    if (repositories.Item.numItemsInCache(ItemPile.PURCHASED) > 0) {
+      void this._sendToUnassignedItems();
+    } else if (isPlayerPick(article) && services.User.getUser()?.hasPlayerPicksPending) {
+      void this.sendToPlayerPicks();
+    } else {
+      this.isOpeningPack = true;
+      const isSeen = sender instanceof QVStorePackRevealModalListViewController;
+      void this.carryOut({ article, currency: getCurrency(event), isSeen }, isOwned);
+    }
+  }
+
+  /** What was presented goes with its presentation. Chosen players lie among the new items. */
+  override didDismiss(controller: KXViewController): void {
+    super.didDismiss(controller);
+    const { QVPlayerPicksViewController } = controllers;
+    const wasChoice = QVPlayerPicksViewController && controller instanceof QVPlayerPicksViewController;
+    controller.dealloc();
+    if (wasChoice) void openUnassignedItems(this);
+  }
+
+  /** Plays the scene in which an item comes out of a pack. `next` brings what lies behind it. */
+  protected _reveal(pack: PackContents, next: () => unknown): void {
+    const scene = new QVPackAnimationViewController();
+    scene.initWithPackData(pack);
+    scene.setAnimationCallback(async () => {
+      await next();
+      this.dismissViewController(true);
+    });
+    scene.modalDisroroDezov = ModalStyle.FULLSCREEN;
+    this.presentViewController(scene, true);
+  }
+
+  private async carryOut(deal: Deal, isOwned: boolean): Promise<void> {
+    const { article, currency } = deal;
+    const isWanted = isOwned || (await this.checkPurchase(deal));
+    const answer = isWanted && (await waitUnderShield(isOwned ? article.open() : article.purchase(currency)));
+    this.isOpeningPack = false;
+    if (!this.getNavigationController()) return; // the screen is gone
+    if (!answer) {
+      this.getView().setInteractionState(true);
+      return;
+    }
+    services.User.requestCurrencies(); // also after a failure: an answer that got lost may have been a good one
+    if (answer.success && answer.response) this.receive(deal, answer.response.items);
+    else this.refuse(deal, answer);
+  }
+
+  /** Nothing is sold or opened while items wait for a place. */
+  protected async _sendToUnassignedItems(): Promise<void> {
+    if (await confirm(utils.PopupManager.Confirmations.UNASSIGNED_ENTITLEMENT)) await openUnassignedItems(this);
+    else this.getView().setInteractionState(true);
+  }
+
+  private async sendToPlayerPicks(): Promise<void> {
+    if (await confirm(COLLECT_PICKS_FIRST)) await openPlayerPicks(this);
+    else this.getView().setInteractionState(true);
+  }
+
+  /** Whether the user's own limit and the user allow it. */
+  private async checkPurchase(deal: Deal): Promise<boolean> {
+    const stack = this.getNavigationController();
+    const { PACKS_OPENED } = PlayerHealthStatId;
+    if (!stack || !(await passSpendingLimit(PACKS_OPENED, stack, QORMilestoneEventId.PACK_LIMIT))) return false;
+    if (deal.article instanceof QVStoreItemPackEntity) reportRecommendation(deal.article);
+    return askForPurchase(deal);
+  }
+
+  /** The back end has put the items among the unassigned ones, so that nothing depends on what is shown here. */
+  private receive({ article, currency, isSeen }: Deal, items: readonly QVItemEntity[]): void {
+    const user = services.User.getUser();
+    if (article instanceof QVStoreItemPackEntity && article.isMyPack) user?.decrementNumUnopenedPacks();
+    const { Event, Key } = RevenueAnalytics;
+    services.revenueSDK?.logEvent(Event.STORE_PACK_PURCHASED, {
+      [Key.CURRENCY]: currency,
+      [Key.TYPE]: article.dealType ?? 'unknown',
+      [Key.ID]: String(article.id),
+    });
+    if (isPlayerPick(article)) {
+      if (user) user.hasPlayerPicksPending = true;
+      void openPlayerPicks(this);
+    } else if (isSeen || items.length === 0) {
+      void openUnassignedItems(this);
+    } else {
+      services.Item.requestUnassignedItems(); // they are here by the time that the scene ends
+      const name = services.Localization.localize(article.packName);
+      this._reveal({ name, assetId: article.assetId, items: sortByWorth(items) }, () => openUnassignedItems(this));
+    }
+  }
+
+  private refuse({ currency }: Deal, answer: Outcome): void {
+    this.getView().setInteractionState(true);
+    const code = answer.error?.code ?? answer.status;
+    const notice = purchaseRefusals[code];
+    if (notice) {
+      showNotice(...notice);
+    } else if (code === BrixErrorCode.ITEM_EXISTS) {
+      void this._sendToUnassignedItems();
+    } else if (code === BrixErrorCode.SERVICE_IS_DISABLED) {
+      this.disableCurrency(currency);
+    } else if (handleCritical(answer)) {
+      return;
+    } else {
+      this._leaveWithMessage('notification.store.failedRequest');
+    }
+    this._reload();
+  }
+
+  private disableCurrency(currency: Currency): void {
+    const { MTX, Store, User } = services;
+    if (currency === COINS) Store.setCoinsEnabled(false);
+    else if (User.getUser()?.getSelectedPersona()?.isPC) MTX.setMTXEnabled(false);
+    else Store.setPointsEnabled(false);
+    const canPay = Store.isCoinsEnabled() || Store.hasPointsSpendingAccess();
+    if (!canPay || !Store.isStoreEnabled()) this._leave();
+  }
+}

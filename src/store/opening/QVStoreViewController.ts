@@ -1,0 +1,89 @@
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { handleCritical, tell, waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { services } from '../../registries.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import type { ArticleSelection } from '../articles/QVStoreArticleDetailsView.ts';
+import type { QVStoreViewModel } from '../data/QVStoreViewModel.ts';
+import { QVStoreXrayItemPackEntity } from '../data/QVStoreXrayItemPackEntity.ts';
+import { showNotice } from './notices.ts';
+import { QVStorePackRevealModalListViewController } from '../articles/popups/QVStorePackRevealModalListViewController.ts';
+import { QVStoreRevealModalListView } from '../articles/popups/QVStoreRevealModalListView.ts';
+import { PurchaseViewController } from './PurchaseViewController.ts';
+import { previewRefusals } from './refusals.ts';
+
+const { COIN_PURCHASE, POINTS_PURCHASE } = QVStoreRevealModalListView.Event;
+
+/** The base of the store's lists for packs, club items and points. It can also show what is in a pack before it is bought. */
+export abstract class QVStoreViewController extends PurchaseViewController {
+  private isPreviewingPack = false;
+
+  /** Handles the button that looks into a pack. */
+  eRevealPack(_sender: object, _event: string, { articleId }: ArticleSelection): void {
+    const pack = this.viewmodel?.getPackById(articleId, false);
+    if (this.isPreviewingPack || !(pack instanceof QVStoreXrayItemPackEntity)) return;
+    this.isPreviewingPack = true;
+    this.getView().setInteractionState(false);
+    void this.preview(pack);
+  }
+
+  private async preview(pack: QVStoreXrayItemPackEntity): Promise<void> {
+    const isFirst = !pack.isPreviewed();
+    const isCached = pack.isCollectionCached();
+    const answer = await waitUnderShield(pack.getPreviewCollection());
+    const { viewmodel } = this;
+    if (!this.getNavigationController() || !viewmodel) return; // the screen is gone
+    if (!answer.success || !answer.response) {
+      this.refusePreview(answer);
+      return;
+    }
+    if (pack.wasRefreshed) showNotice('voq.p.c.changed.title', 'voq.p.x.p.c.changed.d');
+    const showContents = (): void => this.showContents(pack, viewmodel, isFirst, isCached);
+    const name = services.Localization.localize(pack.packName);
+    if (isFirst) this._reveal({ name, assetId: pack.assetId, items: [pack.getPreviewItem()] }, showContents);
+    else showContents();
+  }
+
+  private showContents(
+    pack: QVStoreXrayItemPackEntity,
+    viewmodel: QVStoreViewModel,
+    isFirst: boolean,
+    isCached: boolean,
+  ): void {
+    const popup = new QVStorePackRevealModalListViewController(isCached, pack, viewmodel);
+    popup.onExit.observe(this, (exit, event) => {
+      exit.unobserve(this);
+      this.isPreviewingPack = false;
+      if (event === COIN_PURCHASE || event === POINTS_PURCHASE) this.eOpenPack(popup, event, { articleId: pack.id });
+      else this.showPreviewed(pack, isFirst);
+    });
+    gPopupClickShield.setActivePopup(popup);
+  }
+
+  private showPreviewed(pack: QVStoreXrayItemPackEntity, isFirst: boolean): void {
+    this.getView().updatePack(pack);
+    if (isFirst) this.updateViewCategories();
+    this.getView().setInteractionState(true);
+  }
+
+  /** Only a user who has seen enough for now finds the catalogue as it was. */
+  private refusePreview(answer: Outcome): void {
+    this.isPreviewingPack = false;
+    this.getView().setInteractionState(true);
+    const code = answer.error?.code ?? answer.status;
+    const notice = previewRefusals[code];
+    if (notice) {
+      showNotice(...notice);
+    } else if (code === BrixErrorCode.SERVICE_IS_DISABLED) {
+      services.Configuration.setFeatureEnabled(QVServerSettingsRepository.KEY.STORE_PREVIEWS_ENABLED, false);
+      tell(UINotificationType.NEGATIVE, 'voq.pu.fail.p.x.disabled');
+    } else if (handleCritical(answer)) {
+      return;
+    } else {
+      this._leaveWithMessage('notification.store.failedRequest');
+    }
+    if (code !== HttpStatusCode.FORBIDDEN) this._reload();
+  }
+}

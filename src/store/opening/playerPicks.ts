@@ -1,0 +1,36 @@
+import { getAppMain, isPhone } from '../../core/appMain.ts';
+import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
+import { handleCritical, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { controllers, services, utils } from '../../registries.ts';
+import { ModalStyle, type KXViewController } from '../../ui/base/KXViewController.ts';
+import { QVPopupDTO } from '../../ui/popups/QVPopupDTO.ts';
+
+/** Asks who has players to choose from already. */
+export const COLLECT_PICKS_FIRST = new QVPopupDTO(
+  'popup.error.playerPicks.title.collectBeforePurchase',
+  'popup.error.playerPicks.description.collectBeforePurchase',
+  [{ labelEnum: UIDialogOptions.CANCEL }, { labelEnum: UIDialogOptions.TAKE_ME, primaryActionFlag: true }],
+);
+
+const NO_PICKS = new QVPopupDTO(
+  'popup.error.playerPicks.title.noPlayerPicksAvailable',
+  'popup.error.playerPicks.description.noPlayerPicksAvailable',
+  [{ labelEnum: UIDialogOptions.OK }],
+);
+
+/** Has the user choose among the players that wait for it. When there are none after all, the app is out of step: it starts over. */
+export async function openPlayerPicks(screen: KXViewController): Promise<void> {
+  const answer = await waitUnderShield(services.Item.requestPendingPlayerPickItemSelection());
+  const { items = [], availablePicks = 0 } = answer.response ?? {};
+  const { QVPlayerPicksViewController } = controllers;
+  if (!screen.getNavigationController()) return; // the screen is gone
+  screen.getView().setInteractionState(true);
+  if (items.length > 0 && availablePicks > 0 && QVPlayerPicksViewController) {
+    const picks = new QVPlayerPicksViewController();
+    picks.initWithPicks(items, availablePicks);
+    picks.modalDisroroDezov = isPhone() ? ModalStyle.FULLSCREEN : ModalStyle.FORM;
+    screen.presentViewController(picks, true);
+  } else if (!handleCritical(answer)) {
+    utils.PopupManager.showAlert(NO_PICKS, () => getAppMain().getLoginController()?.logout());
+  }
+}
