@@ -14,21 +14,38 @@ const figures: Reporter = {
   },
 };
 
+const launchOptions = { executablePath: findChromium(), chromiumSandbox: process.getuid?.() !== 0 };
+
 export default defineConfig({
-  plugins: [texts(), sandbox()],
   test: {
     reporters: [figures],
-    include: ['src/**/*.bench.ts'],
-    setupFiles: ['test/setup.ts'],
     fileParallelism: false, // a neighbour at work would spoil the figures
-    browser: {
-      enabled: true,
-      headless: true,
-      screenshotFailures: false,
-      provider: playwright({
-        launchOptions: { executablePath: findChromium(), chromiumSandbox: process.getuid?.() !== 0 },
-      }),
-      instances: [{ browser: 'chromium' }],
-    },
+    projects: [
+      {
+        plugins: [texts(), sandbox()],
+        test: {
+          name: 'classes',
+          include: ['src/**/*.bench.ts'],
+          setupFiles: ['test/setup.ts'],
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            provider: playwright({ launchOptions }),
+            instances: [{ browser: 'chromium' }],
+          },
+        },
+      },
+      {
+        test: {
+          name: 'app',
+          include: ['e2e/**/*.bench.ts'],
+          globalSetup: ['e2e/setup.ts'],
+          environment: 'node',
+          testTimeout: 60_000,
+          sequence: { groupOrder: 1 },
+        },
+      },
+    ],
   },
 });

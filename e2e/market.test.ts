@@ -17,7 +17,9 @@ test('a player who was bought on the market is found in the club', async ({ page
   await page.getByRole('heading', { name: 'Search' }).tap();
   await page.getByRole('button', { name: 'Search' }).tap();
   const row = page.locator('.listVOQItem').filter({ hasText: 'Buy now' }).nth(5);
-  const name = await row.locator('h3').innerText();
+  const card = row.locator('.item');
+  await card.getByText(/\d/).waitFor();
+  const player = await card.innerText();
   await row.tap();
   await page.getByRole('button', { name: 'Buy now for' }).tap();
   await page.getByRole('button', { name: 'OK' }).tap();
@@ -28,9 +30,7 @@ test('a player who was bought on the market is found in the club', async ({ page
   await openTab(page, 'Club');
   await page.getByRole('heading', { name: 'Players' }).tap();
   await page.getByRole('button', { name: 'Search' }).tap();
-  await page.getByPlaceholder('Player name').fill(name);
-  await page.getByRole('button', { name }).first().tap();
+  await page.locator('select').first().selectOption({ label: 'Newest' });
   await page.getByRole('button', { name: 'Search' }).last().tap();
-  await page.locator('.listVOQItem').first().waitFor();
-  expect(await page.locator('.listVOQItem h3').first().innerText()).toBe(name);
+  await expect.poll(() => page.locator('.listVOQItem .item').first().innerText()).toBe(player);
 });

@@ -1,3 +1,6 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 import { build, preview } from 'vite';
 import type { TestProject } from 'vitest/node';
@@ -10,9 +13,10 @@ declare module 'vitest' {
   }
 }
 
+/** Builds the app, serves it with its sandbox and starts a browser, for all journeys together. */
 export default async function setup(project: TestProject) {
-  const outDir = 'node_modules/.cache/e2e-dist';
-  await build({ configFile: 'vite.config.ts', logLevel: 'error', build: { outDir, emptyOutDir: true, minify: false } });
+  const outDir = mkdtempSync(join(tmpdir(), 'kvaro-'));
+  await build({ configFile: 'vite.config.ts', logLevel: 'error', build: { outDir, emptyOutDir: true } });
   const server = await preview({
     configFile: 'vite.config.ts',
     build: { outDir },
@@ -27,5 +31,6 @@ export default async function setup(project: TestProject) {
   return async () => {
     await browser.close();
     await server.close();
+    rmSync(outDir, { recursive: true });
   };
 }

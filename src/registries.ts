@@ -33,8 +33,9 @@ import type { QVClubDAO } from './items/piles/QVClubDAO.ts';
 import type { QVItemDomainRepository } from './items/piles/QVItemDomainRepository.ts';
 import type { QVPlayerIconRepository } from './items/players/QVPlayerIconRepository.ts';
 import type { QVPlayerMetaRepository } from './items/players/QVPlayerMetaRepository.ts';
+import type { QVPlayerBioViewController } from './itemdetails/bio/QVPlayerBioViewController.ts';
+import type { QVConsumableCategoriesViewController } from './itemdetails/consumables/QVConsumableCategoriesViewController.ts';
 import type { LinkedScreens } from './itemdetails/linkedScreens.ts';
-import type { QVItemEntity } from './items/records/QVItemEntity.ts';
 import type { QVItemEntityFactory } from './items/records/QVItemEntityFactory.ts';
 import type { QVItemDAO } from './items/requests/QVItemDAO.ts';
 import type { QVPlayerMetaDataDAO } from './items/requests/QVPlayerMetaDataDAO.ts';
@@ -52,6 +53,7 @@ import type { QVItemService } from './items/services/QVItemService.ts';
 import type { QVPlayerMetaDataService } from './items/services/QVPlayerMetaDataService.ts';
 import type { QVTransferMarketService } from './items/services/QVTransferMarketService.ts';
 import type { QVSquadRepository } from './items/squads/QVSquadRepository.ts';
+import type { HomeScreens } from './hub/home/homeScreens.ts';
 import type { QVLeaderboardsDAO } from './hub/leaderboards/QVLeaderboardsDAO.ts';
 import type { QVLeaderboardsService } from './hub/leaderboards/QVLeaderboardsService.ts';
 import type { QVMessagesDAO } from './hub/messages/QVMessagesDAO.ts';
@@ -216,12 +218,14 @@ export interface Utils {
 }
 
 /** Screens that other features open: a class is taken from here where an import would point upwards or sideways. */
-export interface Controllers extends TopLevelScreens, LinkedScreens, PointsScreens, SquadScreens, ClubScreens {
+export interface Controllers
+  extends TopLevelScreens, LinkedScreens, PointsScreens, SquadScreens, ClubScreens, HomeScreens {
   QVZDCHubViewController?: ChallengeHubClass;
   /** There once the app knows play time and limits. */
   QVPlayerHealthViewController?: new () => KXViewController;
   /** There once the app can tell more of a player. */
-  QVPlayerBioViewController?: new () => KXViewController & { initWithItem(item: QVItemEntity): void };
+  QVPlayerBioViewController?: typeof QVPlayerBioViewController;
+  QVConsumableCategoriesViewController?: typeof QVConsumableCategoriesViewController;
 }
 
 export const services = {} as Services;

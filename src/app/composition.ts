@@ -28,8 +28,11 @@ import { KXLocalizationService } from '../core/texts/KXLocalizationService.ts';
 import { KXNotificationService } from '../core/toasts/KXNotificationService.ts';
 import { QVDataProviderFactory } from '../cards/search/options/QVDataProviderFactory.ts';
 import { QVClubHubViewController } from '../club/hub/QVClubHubViewController.ts';
+import { QVUndoDiscardSplitViewController } from '../club/restore/QVUndoDiscardSplitViewController.ts';
+import { QVUndoDiscardViewController } from '../club/restore/QVUndoDiscardViewController.ts';
 import { QVUnassignedItemsSplitViewController } from '../club/unassigned/QVUnassignedItemsSplitViewController.ts';
 import { QVUnassignedItemsViewController } from '../club/unassigned/QVUnassignedItemsViewController.ts';
+import { QVHomeHubViewController } from '../hub/home/QVHomeHubViewController.ts';
 import { QVLeaderboardsDAO } from '../hub/leaderboards/QVLeaderboardsDAO.ts';
 import { QVLeaderboardsService } from '../hub/leaderboards/QVLeaderboardsService.ts';
 import { QVMessagesDAO } from '../hub/messages/QVMessagesDAO.ts';
@@ -52,9 +55,12 @@ import { QVSarvelService } from '../hub/sarvel/QVSarvelService.ts';
 import { QVAcademyDAO } from '../evolutions/data/QVAcademyDAO.ts';
 import { QVAcademyRepository } from '../evolutions/data/QVAcademyRepository.ts';
 import { QVAcademyService } from '../evolutions/data/QVAcademyService.ts';
+import { QVAcademyHubViewController } from '../evolutions/hub/QVAcademyHubViewController.ts';
 import { QVMyStadiumDAO } from '../hub/stadium/QVMyStadiumDAO.ts';
 import { QVMyStadiumService } from '../hub/stadium/QVMyStadiumService.ts';
 import { QVStadiumMessageConsumer } from '../hub/stadium/QVStadiumMessageConsumer.ts';
+import { QVPlayerBioViewController } from '../itemdetails/bio/QVPlayerBioViewController.ts';
+import { QVConsumableCategoriesViewController } from '../itemdetails/consumables/QVConsumableCategoriesViewController.ts';
 import { QVItemDetailsNavigationController } from '../itemdetails/QVItemDetailsNavigationController.ts';
 import { QVItemDetailsViewController } from '../itemdetails/QVItemDetailsViewController.ts';
 import { QVChemistryDAO } from '../items/chemistry/QVChemistryDAO.ts';
@@ -183,12 +189,15 @@ export function createLoadTimeMembers(): void {
 function addScreens(): void {
   Object.assign(controllers, {
     OnboardingNavigationController,
+    QVAcademyHubViewController,
     QVAppSettingsViewController,
     QVBootFlowNavigationController,
     QVClubHubViewController,
+    QVConsumableCategoriesViewController,
     QVFunCaptchaViewController,
     QVGameFlowNavigationController,
     QVGettingStartedViewController,
+    QVHomeHubViewController,
     QVItemDetailsNavigationController,
     QVItemDetailsViewController,
     QVLanguageSelectViewController,
@@ -197,6 +206,7 @@ function addScreens(): void {
     QVLoginViewController,
     QVMarketSearchFiltersViewController,
     QVMarketSearchResultsViewController,
+    QVPlayerBioViewController,
     QVSquadListSplitViewController,
     QVSquadListViewController,
     QVSquadOverviewViewController,
@@ -208,6 +218,8 @@ function addScreens(): void {
     QVTransferListSplitViewController,
     QVTransferListViewController,
     QVTransfersHubViewController,
+    QVUndoDiscardSplitViewController,
+    QVUndoDiscardViewController,
     QVUnassignedItemsSplitViewController,
     QVUnassignedItemsViewController,
     QVWatchListSplitViewController,
@@ -225,12 +237,7 @@ export function createAccessObjects(): void {
     repositories.ServerSettings,
     repositories.Chemistry,
   );
-  accessobjects.Academy = new QVAcademyDAO(
-    Authentication,
-    QVBrixRequestQueue,
-    repositories.Academy,
-    repositories.Item,
-  );
+  accessobjects.Academy = new QVAcademyDAO(Authentication, QVBrixRequestQueue, repositories.Academy, repositories.Item);
   accessobjects.Captcha = new QVCaptchaDAO(Authentication);
   accessobjects.Champions = new QVChampionsDAO(
     Authentication,

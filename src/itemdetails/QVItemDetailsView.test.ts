@@ -56,6 +56,9 @@ test('shows what starters bring to a squad, and nothing for a substitute', () =>
   view.render(players, 0, true, slots);
   view.setSlotChemistry(slots);
   expect(
-    Array.from(document.querySelectorAll('.detail-card'), (card) => card.querySelectorAll('.state-obtained').length),
-  ).toEqual([2, 0]);
+    Array.from(
+      document.querySelectorAll('.detail-card'),
+      (card) => card.querySelectorAll('.qv-squad-slot-chemistry-points-view').length,
+    ),
+  ).toEqual([1, 0]);
 });

@@ -1,5 +1,6 @@
 import { isPhone } from '../core/appMain.ts';
 import { textEnum } from '../core/base/enums.ts';
+import { DOMKit } from '../core/utils/DOMKit.ts';
 import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
 import { QVSquadEntity } from '../squads/data/records/QVSquadEntity.ts';
 import type { QVSquadSlotEntity } from '../squads/data/records/QVSquadSlotEntity.ts';
@@ -150,6 +151,7 @@ export class QVItemDetailsView extends KXTargetActionView {
 
   /** Has the cards at hand that the next swipe brings, and no others. */
   private tidyCards(current: number): void {
+    if (!DOMKit.isInDOM(this.getRootElement())) return;
     const reach = getReach() + 1;
     this.makeCards(current, reach);
     for (const [index, slide] of this.slides.entries()) {

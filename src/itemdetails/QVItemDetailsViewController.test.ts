@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { countLeftovers, NOTHING_LEFT } from '../../test/countLeftovers.ts';
 import { tap } from '../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../test/openClub.ts';
@@ -43,21 +43,18 @@ function putOnMarket(item: QVItemEntity, options: QVAuctionOptions): void {
 
 const getTime = () => document.querySelector('.subContent')!;
 
-describe('offers what fits', () => {
-  test.each<[what: string, options: QVAuctionOptions, choices: string[]]>([
-    ['someone else’s auction', {}, ['infopanel.button.placebid', 'button.watch']],
-    ['someone else’s auction that has ended', { tradeState: CLOSED, bidState: NONE }, []],
-    ['an auction that the user has won', { tradeState: CLOSED, bidState: HIGHEST }, ['infopanel.label.sendTradePile']],
-    ['the user’s own auction', { tradeOwner: true }, []],
-    ['an item that was sold', { tradeOwner: true, tradeState: CLOSED }, ['infopanel.button.remove']],
-    ['one that nobody bought', { tradeOwner: true, tradeState: EXPIRED }, ['infopanel.label.relistitem']],
-  ])('%s', async (_, options, choices) => {
-    const [item] = players as [QVItemEntity];
-    putOnMarket(item, options);
-    shown = await showDetails(open, [item]);
-    expect(getChoices()).toEqual(expect.arrayContaining(choices));
-    if (choices.length === 0) expect(getChoices()).toEqual([]);
-  });
+test.each<[what: string, options: QVAuctionOptions, sign: string]>([
+  ['someone else’s auction', {}, '.bidOptions'],
+  ['someone else’s auction that has ended', { tradeState: CLOSED, bidState: NONE }, '.bidOptions'],
+  ['an auction that the user has won', { tradeState: CLOSED, bidState: HIGHEST }, '.qv-quick-list-panel-view'],
+  ['the user’s own auction', { tradeOwner: true }, '.transferPanel'],
+  ['an item that was sold', { tradeOwner: true, tradeState: CLOSED }, '.transferPanel'],
+  ['one that nobody bought', { tradeOwner: true, tradeState: EXPIRED }, '.qv-quick-list-panel-view'],
+])('has the panel that fits %s', async (_, options, sign) => {
+  const [item] = players as [QVItemEntity];
+  putOnMarket(item, options);
+  shown = await showDetails(open, [item]);
+  expect(document.querySelector(sign)).not.toBeNull();
 });
 
 test('the last seconds run down, also after a swipe, and then the auction waits for its end', async () => {

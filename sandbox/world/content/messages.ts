@@ -57,29 +57,28 @@ export const liveMessages: readonly Message[] = [
 export const hubMessages: readonly Message[] = [
   {
     id: 801,
-    texts: { title: 'Saturday special', subtitle: 'Eleven gold players in one packet', info: 'Store' },
-    colours: { info: '#E77C96' },
+    texts: { title: 'Saturday six', info: 'Late edition', body: 'New players in packs\nuntil Sunday 18:00' },
     hasPicture: true,
     link: RedirectId.STORE,
   },
   {
     id: 802,
-    texts: { title: 'Team of the week', subtitle: `New names in ${COUNTDOWN}` },
+    texts: { title: 'Team of the week', info: 'Out now', body: `New names in\n${COUNTDOWN}` },
     hasPicture: true,
     link: RedirectId.TOTW,
     lastDay: 4,
   },
   {
     id: 803,
-    texts: { title: 'A puzzle for eleven', subtitle: 'Fresh squad challenges, every day' },
+    texts: { title: 'Eleven pieces', info: 'Challenge', body: 'Fresh puzzles for squads, every day' },
     hasPicture: true,
     link: RedirectId.ZDC,
   },
   {
     id: 804,
-    texts: { title: 'Letters to the editor', subtitle: 'What you asked us last month' },
+    texts: { title: 'Letters to the editor', body: 'What you asked us last month' },
     hasPicture: true,
     link: 'https://kvaro.example/Letters',
   },
-  { id: 805, texts: { title: 'Mind the wet paint', subtitle: 'The benches are green again' }, hasPicture: true },
+  { id: 805, texts: { title: 'Mind the wet paint', body: 'The benches are green again' }, hasPicture: true },
 ];

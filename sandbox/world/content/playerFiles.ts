@@ -18,11 +18,16 @@ function toStintRow({ start, end, teamId, matches, goals }: Stint): object {
   return { s: start, e: end, t: teamId, m: matches, g: goals };
 }
 
+/** The body is one of today; a legend was young when the career began. */
+function birthdayOf({ career }: Legend, birthday: number): number {
+  return new Date(birthday * 1000).setUTCFullYear(career[0]!.start - 18) / 1000;
+}
+
 function toMetaEntry(player: Player, legend?: Legend): [number, object] {
   const { birthday, height } = bodyOf(player);
   const entry = {
     a: attributesOf({ definitionId: player.id, player, face: player.face }),
-    b: birthday,
+    b: legend ? birthdayOf(legend, birthday) : birthday,
     h: height,
     f: player.isLeftFooted ? 2 : 1,
     w: player.weakFoot,

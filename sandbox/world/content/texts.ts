@@ -16,6 +16,7 @@ import { stadiumSlots } from '../football/stadiumSlots.ts';
 import { storeCategories } from '../football/storeArticles.ts';
 import { styles } from '../football/styles.ts';
 import { presets } from '../football/tactics.ts';
+import { stories } from './stories.ts';
 
 type Texts = Record<string, string>;
 
@@ -99,5 +100,11 @@ const eventTexts: Texts = {
 
 /** The texts that belong to the world and not to the app: names of nations, clubs, cards and events. */
 export function extendedTexts(locale: string, otherClubs: readonly Club[], otherLeagues: readonly League[]): Texts {
-  return { ...nationTexts(locale), ...footballTexts(otherClubs, otherLeagues), ...cardTexts, ...eventTexts };
+  return {
+    ...nationTexts(locale),
+    ...footballTexts(otherClubs, otherLeagues),
+    ...cardTexts,
+    ...eventTexts,
+    ...stories,
+  };
 }

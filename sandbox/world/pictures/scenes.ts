@@ -1,6 +1,7 @@
 import { clubs } from '../football/clubs.ts';
 import { allPlayers } from '../football/players.ts';
 import { Random } from '../Random.ts';
+import { drawBust, type Bust } from './bust.ts';
 import { drawCrest } from './crests.ts';
 import { drawPersonById } from './portraits.ts';
 import { leaf, path, svg } from './svg.ts';
@@ -48,4 +49,29 @@ export function banner(id: string, width: number, height: number): string {
     `<circle cx="${x + size / 2}" cy="${height * 0.5}" r="${height * 0.46}" fill="${tone}"/>` +
     `<svg x="${x}" y="${height - size * 0.96}" width="${size}" height="${size}" viewBox="0 0 120 124">${drawPersonById(player.id)}</svg>`;
   return svg(`0 0 ${width} ${height}`, content, width * 2);
+}
+
+const stripes = { main: '#F5F2E9', second: '#C8352B', pattern: 'stripes' };
+const white = { main: '#F5F2E9', second: '#F5F2E9', pattern: 'plain', collar: '#14213D' };
+const sash = { main: '#1D4E9E', second: '#F2C14E', pattern: 'sash' };
+
+/** Those who bring the news, each with the colours of a card. */
+const heralds: readonly (Scheme & { readonly bust: Bust })[] = [
+  { ground: '#FFA9BC', tone: '#F2849E', bust: { skin: 0, hair: 'long', hairColour: 'blond', shirt: white } },
+  {
+    ground: '#EABD52',
+    tone: '#DAA63A',
+    bust: { skin: 4, hair: 'tight', hairColour: 'black', beard: 'full', shirt: stripes },
+  },
+  { ground: '#BFD8EA', tone: '#9FC3DC', bust: { skin: 2, hair: 'curls', hairColour: 'chestnut', shirt: sash } },
+];
+
+/** The picture of a message, with room for its words on the left. */
+export function messagePicture(id: number): string {
+  const { ground, tone, bust } = heralds[id % heralds.length]!;
+  const content =
+    path('M0 0h358v192H0z', ground) +
+    `<circle cx="280" cy="92" r="74" fill="${tone}"/>` +
+    `<svg x="168" y="-9" width="224" height="231" viewBox="0 0 120 124">${drawBust(bust)}</svg>`;
+  return svg('0 0 358 192', content, 716);
 }

@@ -8,7 +8,7 @@ import { kit } from '../pictures/kits.ts';
 import { leagueMark } from '../pictures/leagueMarks.ts';
 import { packet, widePack } from '../pictures/packArt.ts';
 import { actionShot, portrait } from '../pictures/portraits.ts';
-import { banner, challengePicture } from '../pictures/scenes.ts';
+import { banner, challengePicture, messagePicture } from '../pictures/scenes.ts';
 import { consumable, eventToken, kindMark, rankMark, token } from '../pictures/signs.ts';
 import { ball, dressing, stadium } from '../pictures/things.ts';
 import { Refusal } from '../Refusal.ts';
@@ -75,5 +75,5 @@ export function pictures(world: World): void {
   draw('zdc/sarvel/sets/images/zdc_set_pickpack_image_{id}', ({ id }) => banner(`reward ${id}`, 390, 240));
   draw('dynamicObjectives/groups/{id}/group_header', ({ id }) => banner(`group ${id}`, 390, 140));
   draw('dynamicObjectives/groups/{id}/group_background', ({ id }) => banner(`group ${id}`, 390, 300));
-  draw('messages/{id}', ({ id }) => banner(`message ${id}`, 358, 192));
+  draw('messages/{id}', ({ id }) => messagePicture(idOf(id)));
 }

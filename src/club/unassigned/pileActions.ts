@@ -62,7 +62,7 @@ export async function storeDuplicates(items: Items): Promise<void> {
 /** Puts items into the club in place of their copies there, where one of the two can be traded. */
 export async function swapDuplicates(items: Items): Promise<void> {
   const { Localization, UserSettings } = services;
-  if (!UserSettings.getSwapDuplicatesWarningSkip()) {
+  if (items.length > 0 && !UserSettings.getSwapDuplicatesWarningSkip()) {
     const { isConfirmed, asksAgain } = await askInPopup({
       title: Localization.localize('bulkaction.confirmpopup.swapall.title'),
       body: Localization.localize('bulkaction.confirmpopup.swapall.body'),

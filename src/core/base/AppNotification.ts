@@ -1,4 +1,5 @@
 import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import type { QVAcademySlotEntity } from '../../evolutions/data/records/QVAcademySlotEntity.ts';
 import type { QVCurrencyVO } from '../constants/QVCurrencyVO.ts';
 import type { UIItemInfoState } from '../constants/interfaceEnums.ts';
 import type { ItemPile } from '../../items/enums/itemEnums.ts';
@@ -92,6 +93,7 @@ export interface ItemRedemption extends ItemsChange {
 /** What each event carries; an event that is not listed carries nothing. */
 export interface NotificationPayloads {
   'notification.AcademyUpdate': { unread: number };
+  'notification.AcademyItemSelected': { updatedSlot: QVAcademySlotEntity | undefined };
   'notification.AcademyEvoUpgradeRemoved': { item: QVItemEntity; lastEvoRemoved: boolean };
   'notification.AcademyTimedEvoCancelled': { itemId: number };
   'notification.EventTokenBalanceUpdate': {

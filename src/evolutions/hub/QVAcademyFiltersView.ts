@@ -1,3 +1,4 @@
+import type { SearchSortOrder } from '../../backend/wire/search.ts';
 import { textEnum } from '../../core/base/enums.ts';
 import { factories, services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
@@ -5,7 +6,6 @@ import { EventType } from '../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { QVDropDownControl } from '../../ui/controls/dropdowns/QVDropDownControl.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
-import type { SearchSortOrder } from '../../backend/wire/search.ts';
 import './QVAcademyFiltersView.css';
 
 /** Lets the user choose the order of the evolutions. */
@@ -30,7 +30,7 @@ export class QVAcademyFiltersView extends KXTargetActionView {
       'div.qv-academy-filters-view',
       el(
         'div.qv-academy-filters-view--dropdown-container',
-        el('h2.qv-academy-filters-view--dropdown-label', services.Localization.localize('academy.filters.orderby')),
+        el('h2.qv-academy-filters-view--dropdown-label', services.Localization.localize('objectives.filters.orderby')),
         this._sortOptions,
       ),
       el('div.qv-academy-filters-view--button-group.qv-st-button-group', this._btnReset, this._btnSubmit),
@@ -41,13 +41,13 @@ export class QVAcademyFiltersView extends KXTargetActionView {
     super.init();
     const { Localization } = services;
     this._sortOptions.init();
-    this._sortOptions.setAccessibleName(Localization.localize('academy.filters.orderby'));
+    this._sortOptions.setAccessibleName(Localization.localize('objectives.filters.orderby'));
     this._sortOptions.setOptions(factories.DataProvider.getAcademyGroupSortDP());
     this._btnReset.init();
-    this._btnReset.setText(Localization.localize('search.pagination.reset'));
+    this._btnReset.setText(Localization.localize('search.filter.reset'));
     this._btnReset.addTarget(this, () => this._triggerActions(QVAcademyFiltersView.Event.RESET), EventType.TAP);
     this._btnSubmit.init();
-    this._btnSubmit.setText(Localization.localize('academy.filters.submit'));
+    this._btnSubmit.setText(Localization.localize('search.filter.submit'));
     this._btnSubmit.addTarget(this, this.onSubmit, EventType.TAP);
   }
 

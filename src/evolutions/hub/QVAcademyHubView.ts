@@ -86,7 +86,8 @@ export class QVAcademyHubView extends KXTargetActionView {
 
   /** To be called once a second with the evolutions of the page. */
   updateViewTimers(slots: Slots, currencies: CurrencyOptions): void {
-    if (slots.length === this.tiles.length) for (const [index, tile] of this.tiles.entries()) tile.updateTimes(slots[index]!);
+    if (slots.length === this.tiles.length)
+      for (const [index, tile] of this.tiles.entries()) tile.updateTimes(slots[index]!);
     else this.render(slots, currencies);
   }
 

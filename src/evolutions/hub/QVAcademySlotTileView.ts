@@ -1,9 +1,7 @@
 import type { QVItemView } from '../../cards/QVItemView.ts';
 import { QVItemViewFactory } from '../../cards/QVItemViewFactory.ts';
-import { AcademySlotState } from '../../core/constants/academyEnums.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { textEnum } from '../../core/base/enums.ts';
-import { DOMKit } from '../../core/utils/DOMKit.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
@@ -27,22 +25,6 @@ export interface CurrencyOptions {
   readonly coinsEnabled: boolean;
   readonly pointsEnabled: boolean;
 }
-
-/** The look of a tile, by how far the user is with the evolution. */
-const Style = textEnum({
-  ACTIVATED: 'activated',
-  INACTIVATED: 'inactivated',
-  SLOTTED: 'slotted',
-  UNSLOTTED: 'unslotted',
-});
-
-const { ACTIVE, INACTIVE, LOCKED, NOT_STARTED } = AcademySlotState;
-const stylesByState: Readonly<Partial<Record<AcademySlotState, string>>> = {
-  [ACTIVE]: `${Style.SLOTTED} ${Style.ACTIVATED}`,
-  [INACTIVE]: `${Style.SLOTTED} ${Style.INACTIVATED}`,
-  [LOCKED]: Style.UNSLOTTED,
-  [NOT_STARTED]: Style.UNSLOTTED,
-};
 
 /** How long the whole of a training takes, in seconds. */
 function getTrainingTime({ levels }: QVAcademySlotEntity): number {
@@ -114,19 +96,20 @@ export class QVAcademySlotTileView extends QVTileView {
   render(slot: QVAcademySlotEntity, currencies: CurrencyOptions): void {
     this.title = slot.slotName;
     this.__description.textContent = slot.slotDescription;
-    this.addClass(stylesByState[slot.status] ?? '');
     this.renderTag(slot);
     this.renderPrices(slot, currencies);
     this.renderProgress(slot);
     const player = slot.getCurrentLevel()?.boostedPlayer;
-    if (player?.isValid()) this.renderItem(player);
+    const isSlotted = player?.isValid() === true;
+    this.addClass(isSlotted ? 'slotted' : 'unslotted');
+    if (isSlotted) this.renderItem(player);
     else this.renderOffer(slot);
     this.updateTimes(slot);
   }
 
   /** To be called once a second. */
   updateTimes(slot: QVAcademySlotEntity): void {
-    if (!slot.isStarted() && slot.hasEnrolmentExpiry()) {
+    if (slot.isEmpty() && slot.hasEnrolmentExpiry()) {
       showTimeLeft(this.__enrolment, 'enrolment', slot.getEnrollmentTimeRemaining());
     }
     if (slot.hasExpiry()) showTimeLeft(this.__expiry, 'expiry', slot.getEvolutionsTimeRemaining());
@@ -137,9 +120,11 @@ export class QVAcademySlotTileView extends QVTileView {
   private renderTag(slot: QVAcademySlotEntity): void {
     const { Localization } = services;
     if (slot.isActive()) {
+      this.addClass('activated');
       this._tag.setStyle(QVLabelView.Style.LIGHT);
       this._tag.setLabel(Localization.localize('academy.slot.label.activeslot'));
     } else if (slot.isStarted()) {
+      this.addClass('inactivated');
       this._tag.setLabel(Localization.localize('academy.slot.label.inactiveslot'));
     } else if (slot.isMultiChoice) {
       this._tag.addClass('multichoice');
@@ -183,7 +168,10 @@ export class QVAcademySlotTileView extends QVTileView {
       this.__player.append(preview.getRootElement());
       void preview.render(cosmetics, rarity, true, slot.isMultiChoice);
     }
-    this.__stats.append(this.createSubtitle(slot), ...this.createStats(slot).map((row) => this._own(row).getRootElement()));
+    this.__stats.append(
+      this.createSubtitle(slot),
+      ...this.createStats(slot).map((row) => this._own(row).getRootElement()),
+    );
     if (slot.timed && !slot.isStarted()) this.__stats.append(...this.describeTraining(slot));
   }
 
@@ -200,7 +188,9 @@ export class QVAcademySlotTileView extends QVTileView {
     if (rewardsDisplayTopCount >= totalRewardsCount) return rows;
     const more = new QVAcademySlotStatView();
     more.addClass('limit');
-    more.title = services.Localization.localize('academy.slot.key-stat-limit', [totalRewardsCount - rewardsDisplayTopCount]);
+    more.title = services.Localization.localize('academy.slot.key-stat-limit', [
+      totalRewardsCount - rewardsDisplayTopCount,
+    ]);
     return [...rows, more];
   }
 
@@ -214,9 +204,13 @@ export class QVAcademySlotTileView extends QVTileView {
 
   private renderTraining(slot: QVAcademySlotEntity): void {
     const { Localization } = services;
-    const seconds = slot.isStarted() ? (slot.getCurrentLevelTimedObjective()?.calculateTimedEvoRemainingTime() ?? 0) : 0;
+    const seconds = slot.isStarted()
+      ? (slot.getCurrentLevelTimedObjective()?.calculateTimedEvoRemainingTime() ?? 0)
+      : 0;
     this.__training.textContent =
-      seconds > 0 ? Localization.localize('academy.timedslot.trainingTime', [Localization.localizeTimeRemaining(seconds)]) : '';
+      seconds > 0
+        ? Localization.localize('academy.timedslot.trainingTime', [Localization.localizeTimeRemaining(seconds)])
+        : '';
   }
 
   private renderRepeatability(slot: QVAcademySlotEntity): void {

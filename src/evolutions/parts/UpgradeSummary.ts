@@ -63,7 +63,7 @@ export class UpgradeSummary {
     return makers.map((make) => make());
   }
 
-  private get(type: AcademyStatEnum): QVAcademyAwardEntity[] {
+  private get(type: number): QVAcademyAwardEntity[] {
     return this.awardsByStat.get(type) ?? [];
   }
 

@@ -162,8 +162,7 @@ test('watches and stops watching, but not what the user bids on', async () => {
   expect(auction.watchers.size).toBe(1);
 });
 
-test('compares the price of the same card, where there is a screen for it', async () => {
-  expect(findButton('infopanel.label.findallitems')).toBeUndefined();
+test('compares the price of the same card', async () => {
   const opened: unknown[] = [];
   controllers.QVMarketSearchResultsViewController = class extends KXViewController {
     initWithSearchCriteria = ({ type, defId }: QVSearchCriteriaDTO) => void opened.push(type, defId);

@@ -1,4 +1,4 @@
-import { UIItemActionEvent } from '../../core/constants/interfaceEnums.ts';
+import type { UIItemActionEvent } from '../../core/constants/interfaceEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';

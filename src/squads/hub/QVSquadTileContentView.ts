@@ -51,14 +51,17 @@ export class QVSquadTileContentView extends KXView {
   private showPlayers(squad: QVSquadEntity): void {
     this.clearPlayers();
     const slots = squad.getFieldPlayers().filter((slot) => slot.isValid());
-    this.cards = slots.slice(-SHOWN_PLAYERS).toReversed().map((slot) => {
-      const card = QVItemViewFactory.createSmallItem(slot.item);
-      card.supportSecondaryViews = false;
-      card.init();
-      card.render(slot.item, slot);
-      this.addSubview(card, this.__players);
-      return card;
-    });
+    this.cards = slots
+      .slice(-SHOWN_PLAYERS)
+      .toReversed()
+      .map((slot) => {
+        const card = QVItemViewFactory.createSmallItem(slot.item);
+        card.supportSecondaryViews = false;
+        card.init();
+        card.render(slot.item, slot);
+        this.addSubview(card, this.__players);
+        return card;
+      });
     this.layoutSubviews();
   }
 

@@ -7,6 +7,7 @@ import { openScreen } from '../../../test/openScreen.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services, utils } from '../../registries.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVSquadOverviewViewController } from './QVSquadOverviewViewController.ts';
 
@@ -68,22 +69,25 @@ describe('a player who is dropped on another', () => {
     expect(getNames()[GOALKEEPER]).toBe(names[FIRST_SUB + 1]); // the manager stands between pitch and bench
   });
 
-  test('changes rating and chemistry at once', async () => {
+  test('changes rating and chemistry before the back end knows of it', async () => {
     const members = (): Parameters<typeof squadRating>[0] =>
       kept.players.map((member) => game.club.squads.definitionOf(member));
-    const read = (): (string | null)[] =>
-      Array.from(document.querySelectorAll('.qv-squad-summary-info > :first-child'), ({ textContent }) => textContent);
-    const compute = (): string[] => {
+    const read = (): number[] =>
+      Array.from(document.querySelectorAll('.qv-squad-summary-info > :first-child'), ({ textContent }) =>
+        Number(/\d+/.exec(textContent)),
+      );
+    const compute = (): number[] => {
       const chemistry = squadChemistry(kept.formation, members(), game.club.squads.definitionOf(kept.manager));
-      return [String(squadRating(members())), `${chemistry}/33`];
+      return [squadRating(members()), chemistry];
     };
     const before = compute();
     expect(read()).toEqual(before);
-    for (const sub of [FIRST_SUB, SECOND_SUB]) await drop(sub, STRIKER);
+    game.world.faults.add({ path: '/squad', method: 'PUT', delay: 100 });
+    await drop(SECOND_SUB, GOALKEEPER);
+    await vi.waitFor(() => expect(read()).not.toEqual(before), { interval: 1 });
     const shown = read();
-    await vi.waitFor(() => expect(compute()).not.toEqual(before));
-    expect(shown[1]).toBe(compute()[1]);
-    await vi.waitFor(() => expect(read()).toEqual(compute())); // the rating counts up
+    expect(compute()).toEqual(before);
+    await vi.waitFor(() => expect(shown).toEqual(compute()));
   });
 
   test('stays unsaved as long as there is no connection, and no longer', async () => {
@@ -121,7 +125,8 @@ describe('everything stays in its place', () => {
     [
       'a popup comes up during a drag',
       (finger) => {
-        utils.PopupManager.showConfirmation(utils.PopupManager.Confirmations.PLAYER_NOT_ELIGIBLE);
+        gPopupClickShield.init();
+        tap(document.querySelector('.chemistry button')!);
         finger.lift();
       },
     ],
@@ -135,8 +140,7 @@ describe('everything stays in its place', () => {
     screen.getView().settle();
     expect(getNames()).toEqual(stack.getCurrentController() === screen ? names : []);
     expect([game.sent, kept.players]).toEqual([[], places]);
-    if (stack.getCurrentController() !== screen) return;
-    for (const index of names.keys()) expect(getCard(index === 11 ? 23 : index)?.style.transform).toBe('');
+    expect(document.querySelector('.qv-squad-overview [style*="transform"]')).toBeNull();
   });
 });
 
@@ -151,14 +155,14 @@ test('only a tap opens the details of a player', async () => {
 });
 
 test('a card that is held over a tab opens its dock, where there may be a free place', async () => {
+  await vi.waitFor(() => expect(screen.getView().getLeftDock().isVisible).toBe(true));
   const { id } = kept.players[STRIKER]!;
   const reserves = screen.getView().getRightTab().getBoundingClientRect();
   const finger = await carry(STRIKER, GOALKEEPER);
   const { left, top, width, height } = getSlot(GOALKEEPER).getBoundingClientRect();
   const [x, y] = [left + width / 2, top + height / 2];
   finger.moveBy(reserves.left + 10 - x, reserves.top + 10 - y);
-  await vi.waitFor(() => expect(getSlot(22).checkVisibility()).toBe(true));
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  await vi.waitFor(() => expect(screen.getView().getRightDock()?.isVisible).toBe(true));
   const free = getSlot(18).getBoundingClientRect();
   finger.moveBy(free.left - reserves.left, free.top - reserves.top);
   finger.lift();

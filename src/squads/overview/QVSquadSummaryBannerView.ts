@@ -30,11 +30,7 @@ export class QVSquadSummaryBannerView extends KXView {
     this._chemistryButton = this._own(new QVChemistryButtonControl());
     return el(
       'div.qv-squad-summary',
-      el(
-        'div.qv-squad-summary-info',
-        this._starRating,
-        (this.__ratingLabel = el('span.qv-squad-summary-label')),
-      ),
+      el('div.qv-squad-summary-info', this._starRating, (this.__ratingLabel = el('span.qv-squad-summary-label'))),
       el(
         'div.qv-squad-summary-info.chemistry',
         (this.__chemistry = el('span.qv-squad-summary-value')),

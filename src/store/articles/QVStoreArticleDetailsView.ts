@@ -184,5 +184,6 @@ export abstract class QVStoreArticleDetailsView extends KXTargetActionView {
   private setQuantity(fact: Fact, labelKey: string, count: number): void {
     const { Localization } = services;
     setFact(fact, Localization.localize(labelKey), count > 0 ? Localization.localizeNumber(count) : '0', count > 0);
+    DOMKit.toggleClass(fact.element, 'last', count === 1);
   }
 }

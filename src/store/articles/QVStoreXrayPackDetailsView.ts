@@ -42,8 +42,8 @@ export class QVStoreXrayPackDetailsView extends QVStorePackDetailsView {
       )),
       el(
         'div.qv-store-xray-pack-details-view--prices',
-        (this.__coins = el('span.qv-store-xray-pack-details-view--prices-coins')),
-        (this.__points = el('span.qv-store-xray-pack-details-view--prices-points')),
+        (this.__coins = el('span.qv-store-xray-pack-details-view--prices-coins.currency-coins')),
+        (this.__points = el('span.qv-store-xray-pack-details-view--prices-points.currency-points')),
       ),
       el(
         'div.qv-store-xray-pack-details-view--body',

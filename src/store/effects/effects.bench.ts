@@ -1,7 +1,7 @@
-import type {} from '@vitest/browser-playwright'; // types `cdp`
 import { afterEach, beforeEach, test } from 'vitest';
-import { cdp, page } from 'vitest/browser';
+import { page } from 'vitest/browser';
 import { connect } from '../../../test/backEnds.ts';
+import { slowDown, watchFrames } from '../../../test/watchFrames.ts';
 import { el } from '../../ui/base/el.ts';
 import '../../ui/style/style.ts';
 import { QVConfettiCannonParticleSystem } from './particles/QVConfettiCannonParticleSystem.ts';
@@ -12,8 +12,6 @@ import { QVPackGraphicView } from './QVPackGraphicView.ts';
 
 const MEASURED = 4000;
 
-const slowDown = (rate: number): Promise<unknown> => cdp().send('Emulation.setCPUThrottlingRate', { rate });
-
 beforeEach(async () => {
   await page.viewport(390, 844);
   await connect();
@@ -21,18 +19,6 @@ beforeEach(async () => {
 });
 
 afterEach(() => slowDown(1));
-
-/** Frames a second while the effect runs, and the longest time between two. */
-async function watchFrames(): Promise<string> {
-  const times: number[] = [];
-  const start = performance.now();
-  while (performance.now() - start < MEASURED) {
-    times.push(await new Promise<number>((resolve) => requestAnimationFrame(resolve)));
-  }
-  const gaps = times.slice(1).map((time, index) => time - times[index]!);
-  const rate = (1000 * gaps.length) / (times.at(-1)! - times[0]!);
-  return `${rate.toFixed(1)} fps, ${Math.max(...gaps).toFixed(0)} ms`;
-}
 
 test('light on six packs, processor slowed four times', async ({ annotate }) => {
   const packs = Array.from({ length: 6 }, () => new QVPackGraphicView());
@@ -44,7 +30,7 @@ test('light on six packs, processor slowed four times', async ({ annotate }) => 
   grid.style.cssText = 'display: grid; grid-template-columns: 180px 180px';
   document.body.append(grid);
   for (const pack of packs) pack.getPackShine().startAnimation();
-  await annotate(await watchFrames());
+  await annotate(await watchFrames(MEASURED));
   for (const pack of packs) pack.dealloc();
 });
 
@@ -72,6 +58,6 @@ test('confetti, two cannons and fireworks over the whole screen, processor slowe
   ];
   for (const child of children) root.addChildParticleSystem(child);
   root.run();
-  await annotate(await watchFrames());
+  await annotate(await watchFrames(MEASURED));
   root.dealloc();
 });

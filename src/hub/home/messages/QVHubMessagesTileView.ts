@@ -116,12 +116,6 @@ export class QVHubMessagesTileView extends QVTileView {
     }
   }
 
-  /** The dots under the pictures have their own touches. */
-  protected override _handleTouchStartEvent(event: PressEvent): void {
-    if (event.target instanceof Element && event.target.closest('.slider--dots')) return;
-    super._handleTouchStartEvent(event);
-  }
-
   protected override _tapDetected(event: PressEvent): void {
     super._tapDetected(event);
     const message = this.messages?.[this._carousel.getCurrentSlide()];
@@ -162,7 +156,6 @@ export class QVHubMessagesTileView extends QVTileView {
       Object.assign(new CarouselPropertiesDTO(), {
         container: this._carousel.getRootElement(),
         controls: false,
-        nav: this.pictures.length > 1,
         loop: true,
         autoplay: this.pictures.length > 1,
         autoplaySpeed: MESSAGE_TIME,

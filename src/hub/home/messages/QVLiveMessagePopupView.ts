@@ -1,11 +1,9 @@
 import { HttpUtils } from '../../../backend/requests/HttpUtils.ts';
-import { textEnum } from '../../../core/base/enums.ts';
 import { DOMKit } from '../../../core/utils/DOMKit.ts';
 import { keepFormats } from '../../../core/utils/markup.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
-import type { PressEvent } from '../../../ui/base/KXResponder.ts';
-import { KXTargetActionView } from '../../../ui/base/KXTargetActionView.ts';
+import { KXView } from '../../../ui/base/KXView.ts';
 import { KXImageView } from '../../../ui/controls/images/KXImageView.ts';
 import { QVStandardButtonControl } from '../../../ui/controls/QVStandardButtonControl.ts';
 import type { QVTamsaMessageEntity } from '../../messages/QVTamsaMessageEntity.ts';
@@ -19,15 +17,12 @@ function showLines(element: HTMLElement, text: string): void {
 }
 
 /** One message that greets the user, with the ways to its end and to what it is about. */
-export class QVLiveMessagePopupView extends KXTargetActionView {
-  static readonly Event = textEnum({ GO_TO_LINK: 'QVLiveMessagePopupView.Event.GO_TO_LINK' });
-
+export class QVLiveMessagePopupView extends KXView {
   private __header!: HTMLElement;
   private __counter!: HTMLElement;
   private __title!: HTMLElement;
   private __subtitle!: HTMLElement;
   private __info!: HTMLElement;
-  private __content!: HTMLElement;
   private __body!: HTMLElement;
   private _picture!: KXImageView;
   private _callToAction!: QVStandardButtonControl;
@@ -48,11 +43,7 @@ export class QVLiveMessagePopupView extends KXTargetActionView {
         (this.__subtitle = el('h2')),
         (this.__info = el('h3')),
       )),
-      (this.__content = el(
-        'div.qv-livemessage-content',
-        this._picture,
-        (this.__body = el('p.qv-livemessage-content--body')),
-      )),
+      el('div.qv-livemessage-content', this._picture, (this.__body = el('p.qv-livemessage-content--body'))),
       el('footer.qv-livemessage-footer', this._callToAction, this._continue),
     );
   }
@@ -66,7 +57,6 @@ export class QVLiveMessagePopupView extends KXTargetActionView {
     this._callToAction.setDisplay(false);
     this._continue.init();
     this._continue.setText(Localization.localize('common.dialog.continue'));
-    this._startHandlingEvents(this.__content);
     this.setInteractionState(true);
   }
 
@@ -83,8 +73,8 @@ export class QVLiveMessagePopupView extends KXTargetActionView {
     return this._callToAction;
   }
 
-  /** Where the message is read, whose links work. */
-  getContent(): HTMLElement {
+  /** The text that may hold links. */
+  getBody(): HTMLElement {
     return this.__body;
   }
 
@@ -150,11 +140,6 @@ export class QVLiveMessagePopupView extends KXTargetActionView {
       picture.src = DEFAULT_PICTURE;
     };
     picture.src = bodyImagePath;
-  }
-
-  protected override _tapDetected(event: PressEvent): void {
-    super._tapDetected(event);
-    this._triggerActions(QVLiveMessagePopupView.Event.GO_TO_LINK);
   }
 
   private getFadingParts(): HTMLElement[] {

@@ -70,9 +70,7 @@ export class QVSquadChemistryCondensedEntryView extends KXView {
 
   private renderEntry(entry: QVSquadParameterChemistryVO, band: number, judge: ContributionJudge): void {
     loadAsset(this._badge, entry);
-    this.__threshold.replaceChildren(
-      ...createContributionIcons(0, entry.getThresholdContributionCount(band), judge),
-    );
+    this.__threshold.replaceChildren(...createContributionIcons(0, entry.getThresholdContributionCount(band), judge));
     this._currentPoints.render(entry.points);
     this._nextPoints.render(entry.points + 1);
     this.renderProgress(entry);

@@ -44,10 +44,7 @@ export class QVSquadChemistryFullEntryView extends QVSquadChemistryBaseEntryView
     const entry = pickEntry(after, before);
     loadAsset(this._badge, entry);
     this._points.render(entry.points);
-    this.renderIcons(
-      entry,
-      judgeByChange({ after: after?.contributions ?? 0, before: before?.contributions ?? 0 }),
-    );
+    this.renderIcons(entry, judgeByChange({ after: after?.contributions ?? 0, before: before?.contributions ?? 0 }));
   }
 
   private renderIcons({ contributionThresholds }: QVSquadParameterChemistryVO, judge: ContributionJudge): void {

@@ -3,7 +3,7 @@ import { UISlotInteractionState, UISquadPitchEvent } from '../../../core/constan
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { controllers } from '../../../registries.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
-import { KXViewController } from '../../../ui/base/KXViewController.ts';
+import type { KXViewController } from '../../../ui/base/KXViewController.ts';
 import { MissingScreenViewController } from '../../../ui/layers/MissingScreenViewController.ts';
 import { QVNavigationBarView } from '../../../ui/navigation/QVNavigationBarView.ts';
 import { QVSplitViewController } from '../../../ui/navigation/split/QVSplitViewController.ts';
@@ -42,9 +42,10 @@ export abstract class QVBaseSquadSplitViewController extends QVSplitViewControll
     overview.setSquadOverviewDelegate(this);
     this.addChildViewController(overview);
     if (!this._squad) return;
+    // The controller's news of a drag comes later, when the card may be over another already.
+    overview.getView().addTarget(this, this.onItemMove, UISquadPitchEvent.DRAGSTART);
     overview.getView().addTarget(this, this.onItemHover, UISquadPitchEvent.DRAGDROPPABLE);
     overview.getView().getPitch().addTarget(this, this._ePitchTapped, EventType.TAP);
-    overview.onItemMove.observe(this, (_, item) => this.showComparePlayersPanel(item));
     overview.onItemSwap.observe(this, () => this._showDefaultPanel());
     overview.onDragEnd.observe(this, this.onDragEnd);
   }
@@ -133,6 +134,10 @@ export abstract class QVBaseSquadSplitViewController extends QVSplitViewControll
 
   private onSlotChange(_: object, { slot }: { readonly slot?: QVSquadSlotEntity }): void {
     if (slot) this._overviewController?.selectSlot(slot.index);
+  }
+
+  private onItemMove(_view: object, _event: string, { index }: { readonly index: number }): void {
+    if (this._squad) this.showComparePlayersPanel(this._squad.getSlot(index).item);
   }
 
   private onItemHover(_view: object, _event: string, { dragging, target }: SlotPair): void {

@@ -8,7 +8,8 @@ import type { QVSquadEntity } from '../../data/records/QVSquadEntity.ts';
 
 /** Compares the item that is dragged with the one under it, and what chemistry the slot would have. */
 export class QVSquadComparePlayersViewController extends KXViewController<QVCompareDetailsView> {
-  private readonly panel = controllers.QVCompareActionPanelViewController && new controllers.QVCompareActionPanelViewController();
+  private readonly panel =
+    controllers.QVCompareActionPanelViewController && new controllers.QVCompareActionPanelViewController();
   private readonly chemCalculator = new QVSquadChemCalculatorUtils(services.Chemistry, repositories.TeamConfig);
 
   override init(): void {

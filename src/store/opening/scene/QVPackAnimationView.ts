@@ -58,10 +58,13 @@ export class QVPackAnimationView extends KXTargetActionView {
     return el(
       'div.qv-pack-animation-view',
       el('div.pack-animation-vignette'),
-      (this.__burst = el('div.pack-animation-burst')),
       (this.__canvas = el('canvas.particle-animation')),
       el('header', this.exitButton, (this.__title = el('h1.k-cut')), (this.__count = el('span.count'))),
-      (this.__stage = el('div.pack-animation-stage', (this.__packShell = el('div.animated-pack-shell')))),
+      (this.__stage = el(
+        'div.pack-animation-stage',
+        (this.__burst = el('div.pack-animation-burst')),
+        (this.__packShell = el('div.animated-pack-shell')),
+      )),
       el(
         'footer',
         (this.__strip = el('div.pack-animation-strip')),
@@ -106,7 +109,7 @@ export class QVPackAnimationView extends KXTargetActionView {
     if (!item) return;
     const colours = services.Configuration.getItemRarity(item).getLargeColorMap(item.getTier());
     this.celebration = new Celebration(this.__canvas);
-    this.celebration.start(colours && new QVConfettiColourVO(colours.background, colours.dividers));
+    this.celebration.start(colours && new QVConfettiColourVO(colours.name, colours.dividers));
     this.addClass('opening');
     this.showItem(0);
   }
@@ -134,6 +137,7 @@ export class QVPackAnimationView extends KXTargetActionView {
     DOMKit.addClass(this.shown!.shell, 'shown');
     this.next = this.stage(items[index + 1]);
     this.nextButton.setDisplay(this.next !== undefined);
+    this.endButton.toggleClass('primary', !this.next);
     if (items.length < 2) return;
     this.__count.textContent = services.Localization.localize('packanimation.count', [index + 1, items.length]);
     this.turnOver(index);
@@ -160,6 +164,6 @@ export class QVPackAnimationView extends KXTargetActionView {
     this.smallCards.push(card);
     back.className = 'front';
     back.append(card.getRootElement());
-    this.__strip.scrollTo({ left: back.offsetLeft - back.offsetWidth, behavior: 'smooth' });
+    back.scrollIntoView({ inline: 'center', block: 'nearest', behavior: 'smooth' });
   }
 }

@@ -1,0 +1,181 @@
+import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
+import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
+import { KXObservable } from '../../core/base/KXObservable.ts';
+import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
+import {
+  UIDialogOptions,
+  UIListEvent,
+  UINotificationType,
+  UIPaginationEvent,
+} from '../../core/constants/interfaceEnums.ts';
+import { handleCritical, tell, type Outcome } from '../../itemdetails/actions/messages.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { controllers, services } from '../../registries.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import { KXDialogView } from '../../ui/popups/KXDialogView.ts';
+import { KXDialogViewController } from '../../ui/popups/KXDialogViewController.ts';
+import { QVDiscardedItemsViewModel } from './QVDiscardedItemsViewModel.ts';
+import { QVUndoDiscardStatusBarView } from './QVUndoDiscardStatusBarView.ts';
+import { QVUndoDiscardView } from './QVUndoDiscardView.ts';
+
+const { ITEM_UNDO_DISCARD } = AppNotification;
+const { NEGATIVE, NEUTRAL } = UINotificationType;
+
+/** After this time the user can have as many players back as before. */
+const RENEWAL_PERIOD = { DAYS: 30, HOURS: 23, MINUTES: 59 };
+const CLOCK_INTERVAL = 10 * MS_PER_SECOND;
+
+/** Lists the players that the user has quickly sold on a day of the last week, to get them back. */
+export class QVUndoDiscardViewController extends KXViewController<QVUndoDiscardView> {
+  /** Tells that another page shows. */
+  readonly onDataChange = new KXObservable();
+  /** Tells on tablets that the user wants to see another player. */
+  readonly onItemSelected = new KXObservable();
+  private readonly viewmodel = new QVDiscardedItemsViewModel();
+  private readonly clock = new KXIntervalController(CLOCK_INTERVAL, () => this.showTimeLeft());
+  /** The end of the day that is listed, in ms. */
+  private selectedStateDate = new Date().setHours(23, 59, 59, 0);
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    const view = this.getView();
+    view.addTarget(this, this.eRowSelected, UIListEvent.ROW_SELECT);
+    view.addTarget(this, this.eNextPage, UIPaginationEvent.NEXT);
+    view.addTarget(this, this.ePrevPage, UIPaginationEvent.PREVIOUS);
+    view.addTarget(this, this.eOpenInfoPopup, QVUndoDiscardStatusBarView.Event.INFO);
+    view.addTarget(this, this.eSearchDate, QVUndoDiscardStatusBarView.Event.SEARCH);
+  }
+
+  protected override _getViewInstanceFromData(): QVUndoDiscardView {
+    return new QVUndoDiscardView();
+  }
+
+  protected override _getTelemetryId(): string {
+    return 'Undo Discard Hub';
+  }
+
+  override getNavigationTitle(): string {
+    return services.Localization.localize('undoDiscard.title');
+  }
+
+  getIterator(): QVDiscardedItemsViewModel {
+    return this.viewmodel;
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    this.getNavigationController()?.setNavigationVisibility(true, true);
+    getDefaultDispatcher().addObserver(ITEM_UNDO_DISCARD, this, this.showPage);
+    void this.requestItems();
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    this.stop();
+  }
+
+  /** It may come while the screen shows, as when the user signs out. */
+  override dealloc(): void {
+    this.stop();
+    this.clock.dealloc();
+    this.viewmodel.dealloc();
+    this.onDataChange.dealloc();
+    this.onItemSelected.dealloc();
+    super.dealloc();
+  }
+
+  private stop(): void {
+    getDefaultDispatcher().removeObserver(ITEM_UNDO_DISCARD, this);
+    this.clock.stop();
+  }
+
+  private async requestItems(): Promise<void> {
+    this.showAnswer(await this.viewmodel.requestDay(this.selectedStateDate));
+  }
+
+  private showAnswer(answer: Outcome & { readonly success: boolean }): void {
+    if (!this.isViewDisplayed()) return;
+    if (answer.success) {
+      this.showPage();
+      this.clock.start();
+      this.showTimeLeft();
+    } else if (!handleCritical(answer)) {
+      tell(NEGATIVE, 'notification.undoDiscard.loadFailed');
+      this.getNavigationController()?.popViewController(true);
+    }
+  }
+
+  private showPage(): void {
+    const { viewmodel } = this;
+    const view = this.getView();
+    const hasNext = viewmodel.hasNextPage() || !viewmodel.isFull;
+    view.setItems(viewmodel.getPageItems(), viewmodel.hasPreviousPage(), hasNext);
+    view.setRestoreValue(services.Item.getDiscardRestoresLeft());
+    const current = viewmodel.current();
+    if (current && !isPhone()) view.selectListRow(current.id);
+    this.onDataChange.notify();
+  }
+
+  /** With a new period the user can have more players back, as many as the back end says. */
+  private showTimeLeft(): void {
+    const seconds = services.Item.getDiscardEndTimestamp() - Math.round(Date.now() / MS_PER_SECOND);
+    this.getView().setTimeLeft(Math.max(0, seconds));
+    if (seconds > 0) return;
+    this.clock.stop();
+    void this.requestItems();
+  }
+
+  private eRowSelected(_view: object, _event: string, { item }: { readonly item: QVItemEntity }): void {
+    const { viewmodel } = this;
+    viewmodel.setIndex(viewmodel.indexOf(({ id }) => id === item.id));
+    if (!isPhone()) {
+      this.getView().selectListRow(item.id);
+      this.onItemSelected.notify();
+      return;
+    }
+    const details = new controllers.QVItemDetailsViewController();
+    details.initWithIterator(viewmodel);
+    this.getNavigationController()?.pushViewController(details, true);
+  }
+
+  private async eNextPage(): Promise<void> {
+    const { viewmodel } = this;
+    if (viewmodel.isFull) {
+      viewmodel.nextPage();
+      this.showPage();
+    } else {
+      this.showAnswer(await viewmodel.requestMore(this.selectedStateDate));
+    }
+  }
+
+  private ePrevPage(): void {
+    this.viewmodel.previousPage();
+    this.showPage();
+  }
+
+  private async eSearchDate(_view: object, _event: string, { end }: { readonly end: number }): Promise<void> {
+    this.selectedStateDate = end;
+    await this.requestItems();
+    if (this.viewmodel.length === 0) tell(NEUTRAL, 'notification.undoDiscard.zeroResultsForPeriod');
+  }
+
+  private eOpenInfoPopup(): void {
+    const { Localization, Item } = services;
+    const { DAYS, HOURS, MINUTES } = RENEWAL_PERIOD;
+    const dialog = new KXDialogViewController({
+      type: KXDialogView.Type.MESSAGE,
+      title: Localization.localize('undoDiscard.popup.title'),
+      message: Localization.localize('undoDiscard.popup.message', [
+        Item.getDiscardRestoresLeft(),
+        DAYS,
+        HOURS,
+        MINUTES,
+      ]),
+      continueOption: { labelEnum: UIDialogOptions.OK },
+    });
+    gPopupClickShield.setActivePopup(dialog);
+  }
+}

@@ -1,0 +1,70 @@
+import '../../itemdetails/QVItemDetailsView.css';
+import { DOMKit } from '../../core/utils/DOMKit.ts';
+import { el } from '../../ui/base/el.ts';
+import { EventType } from '../../ui/base/EventType.ts';
+import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
+import type { KXView } from '../../ui/base/KXView.ts';
+import { CarouselContainerView } from '../../ui/controls/carousel/CarouselContainerView.ts';
+import { CarouselPropertiesDTO } from '../../ui/controls/carousel/CarouselPropertiesDTO.ts';
+
+/** A few large cards to swipe through. It tells the `index` of the one in front with `EventType.CHANGE`. */
+export class CardCarouselView extends KXTargetActionView {
+  private _carousel!: CarouselContainerView;
+  private __previous!: HTMLElement;
+  private __next!: HTMLElement;
+  private cards: readonly KXView[] = [];
+
+  protected override _generate(): HTMLElement {
+    this._carousel = this._own(new CarouselContainerView());
+    return el(
+      'div.detail-carousel.item-carousel',
+      (this.__previous = el('a.alt.btn-flat.tapLeft')),
+      this._carousel,
+      (this.__next = el('a.alt.btn-flat.tapRight')),
+    );
+  }
+
+  override init(): void {
+    super.init();
+    this._carousel.afterChange((index) => {
+      this.markCurrent(index);
+      this._triggerActions(EventType.CHANGE, { index });
+    });
+  }
+
+  /** The cards are the carousel's from now on. */
+  render(cards: readonly KXView[], startIndex: number): void {
+    this.reset();
+    this.cards = cards;
+    for (const card of cards) this._carousel.appendElem(el('div.detail-card', card));
+    const properties: Partial<CarouselPropertiesDTO> = {
+      container: this._carousel.getRootElement(),
+      nav: cards.length > 1,
+      startIndex,
+      prevButton: this.__previous,
+      nextButton: this.__next,
+    };
+    this._carousel.setup(Object.assign(new CarouselPropertiesDTO(), properties));
+    this.markCurrent(startIndex);
+  }
+
+  /** To be called when it leaves the page, where it would lose its place. */
+  reset(): void {
+    this._carousel.teardown();
+    for (const card of this.cards) card.dealloc();
+    this.cards = [];
+  }
+
+  override dealloc(): void {
+    this.reset();
+    super.dealloc();
+  }
+
+  private markCurrent(current: number): void {
+    for (const [index, card] of this.cards.entries()) {
+      card.getRootElement().parentElement?.classList.toggle('current', index === current);
+    }
+    DOMKit.toggleDisroroDezov(this.__previous, current > 0);
+    DOMKit.toggleDisroroDezov(this.__next, current < this.cards.length - 1);
+  }
+}

@@ -1,0 +1,156 @@
+import { services } from '../../registries.ts';
+import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
+import { QVSquadTileView } from '../../squads/hub/QVSquadTileView.ts';
+import { el } from '../../ui/base/el.ts';
+import { KXView } from '../../ui/base/KXView.ts';
+import type { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
+import type { QVTamsaMessageEntity } from '../messages/QVTamsaMessageEntity.ts';
+import { QVGraphicalInfoTileView } from '../tiles/QVGraphicalInfoTileView.ts';
+import { QVUnassignedTileView } from '../tiles/QVUnassignedTileView.ts';
+import { QVHubMessagesTileView } from './messages/QVHubMessagesTileView.ts';
+import './QVHomeHubView.css';
+import { QVAcademyHubTileView } from './tiles/QVAcademyHubTileView.ts';
+import { QVChallengesHubTileView } from './tiles/QVChallengesHubTileView.ts';
+import { QVObjectivesHubTileView } from './tiles/QVObjectivesHubTileView.ts';
+import { QVPlayerPicksTileView } from './tiles/QVPlayerPicksTileView.ts';
+import { QVRewardsBannerTileView, type RewardBannerType } from './tiles/QVRewardsBannerTileView.ts';
+import { QVSalesTileView } from './tiles/QVSalesTileView.ts';
+
+/** What waits for the user, and the ways to it. */
+export class QVHomeHubView extends KXView {
+  private _unassignedTile!: QVUnassignedTileView;
+  private _playerPicksTile!: QVPlayerPicksTileView;
+  private _hubMessagesTile!: QVHubMessagesTileView;
+  private _activeSquadTile!: QVSquadTileView;
+  private _zdcTile!: QVChallengesHubTileView;
+  private _objectivesTile!: QVObjectivesHubTileView;
+  private _academyTile!: QVAcademyHubTileView;
+  private _transferListTile!: QVSalesTileView;
+  private _gameModesHubTile!: QVGraphicalInfoTileView;
+  private __banners!: HTMLElement;
+  private readonly banners = new Map<RewardBannerType, QVRewardsBannerTileView>();
+
+  protected override _generate(): HTMLElement {
+    const create = <Tile extends QVTileView>(tile: Tile, styleClasses: string): Tile => {
+      tile.addClass(styleClasses);
+      return this._own(tile);
+    };
+    return el(
+      'div.qv-home-hub-view.qv-content-container',
+      el(
+        'div.grid.layout-hub',
+        (this._unassignedTile = create(new QVUnassignedTileView(), 'col-1-1')),
+        (this._playerPicksTile = create(new QVPlayerPicksTileView(), 'col-1-1')),
+        (this._hubMessagesTile = create(new QVHubMessagesTileView(), 'col-2-3-md col-1-1')),
+        (this._activeSquadTile = create(new QVSquadTileView(), 'col-2-3-md col-1-1')),
+        (this._zdcTile = create(new QVChallengesHubTileView(), 'col-1-2 qv-tile-hub-zdc')),
+        (this._objectivesTile = create(new QVObjectivesHubTileView(), 'col-1-2 qv-tile-hub-objective')),
+        (this._academyTile = create(new QVAcademyHubTileView(), 'col-1-3-md col-1-2 qv-tile-hub-academy')),
+        (this._transferListTile = create(new QVSalesTileView(), 'col-1-3-md col-1-2')),
+        (this.__banners = el('div.qv-home-hub-view--banners')),
+        (this._gameModesHubTile = create(new QVGraphicalInfoTileView(), 'col-1-1 qv-tile-hub-gamemodeshub')),
+      ),
+    );
+  }
+
+  override init(): void {
+    super.init();
+    const titles: readonly (readonly [tile: QVTileView, key?: string])[] = [
+      [this._unassignedTile],
+      [this._playerPicksTile],
+      [this._hubMessagesTile],
+      [this._activeSquadTile, 'navbar.label.activesquad'],
+      [this._zdcTile, 'navbar.label.zdcHub'],
+      [this._objectivesTile, 'navbar.label.objectivehub'],
+      [this._academyTile, 'academy.tile.title'],
+      [this._transferListTile],
+      [this._gameModesHubTile, 'gamemodes.tile.title'],
+    ];
+    for (const [tile, key] of titles) {
+      tile.init();
+      if (key) tile.title = services.Localization.localize(key);
+    }
+    this._unassignedTile.setDisplay(false);
+    this._playerPicksTile.setDisplay(false);
+  }
+
+  override dealloc(): void {
+    this.clearRewardBanners();
+    super.dealloc();
+  }
+
+  renderActiveSquadTile(squad: QVSquadEntity): void {
+    this._activeSquadTile.setSquad(squad);
+  }
+
+  renderHubMessagesTile(messages: readonly QVTamsaMessageEntity[]): void {
+    this._hubMessagesTile.setData(messages);
+  }
+
+  renderUnassignedTile(count: number): void {
+    this._unassignedTile.setNumberOfItems(count);
+    this._unassignedTile.setDisplay(count > 0);
+  }
+
+  /** The latest banner comes first. There is one for each game mode at most. */
+  renderHomeBannerByType(type: RewardBannerType): QVRewardsBannerTileView {
+    const shown = this.banners.get(type);
+    if (shown) return shown;
+    const banner = new QVRewardsBannerTileView();
+    banner.init();
+    banner.setBannerType(type);
+    banner.addClass('col-1-1');
+    this.__banners.prepend(banner.getRootElement());
+    this.banners.set(type, banner);
+    return banner;
+  }
+
+  getBannerByType(type: RewardBannerType): QVRewardsBannerTileView | undefined {
+    return this.banners.get(type);
+  }
+
+  clearBanner(type: RewardBannerType): void {
+    this.banners.get(type)?.dealloc();
+    this.banners.delete(type);
+  }
+
+  clearRewardBanners(): void {
+    for (const type of this.banners.keys()) this.clearBanner(type);
+  }
+
+  getUnassignedTile(): QVUnassignedTileView {
+    return this._unassignedTile;
+  }
+
+  getPlayerPicksTile(): QVPlayerPicksTileView {
+    return this._playerPicksTile;
+  }
+
+  getHubMessagesTile(): QVHubMessagesTileView {
+    return this._hubMessagesTile;
+  }
+
+  getActiveSquadTile(): QVSquadTileView {
+    return this._activeSquadTile;
+  }
+
+  getZDCTile(): QVChallengesHubTileView {
+    return this._zdcTile;
+  }
+
+  getObjectivesTile(): QVObjectivesHubTileView {
+    return this._objectivesTile;
+  }
+
+  getAcademyTile(): QVAcademyHubTileView {
+    return this._academyTile;
+  }
+
+  getTransferListTile(): QVSalesTileView {
+    return this._transferListTile;
+  }
+
+  getGameModesHubTile(): QVGraphicalInfoTileView {
+    return this._gameModesHubTile;
+  }
+}

@@ -1,0 +1,211 @@
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { QVGoToLinkController } from '../../club/links/QVGoToLinkController.ts';
+import { getDefaultDispatcher, hasConnection, isPhone } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { QOR_MESSAGE_EVT_STATUS } from '../../core/constants/appConstants.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { KXURLService } from '../../core/links/KXURLService.ts';
+import { QOREventType, QORMessageEventType } from '../../core/telemetry/telemetryEnums.ts';
+import { handleCritical, tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import type { PlayerPicks } from '../../items/requests/ItemLoads.ts';
+import { controllers, repositories, services } from '../../registries.ts';
+import { openUnassignedItems } from '../../store/opening/openUnassignedItems.ts';
+import { EventType } from '../../ui/base/EventType.ts';
+import { KXViewController, ModalStyle } from '../../ui/base/KXViewController.ts';
+import type { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
+import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
+import type { QVTamsaMessageEntity } from '../messages/QVTamsaMessageEntity.ts';
+import {
+  fillChallengesTile,
+  fillEvolutionsTile,
+  fillMessagesTile,
+  fillSquadTile,
+  fillTransferListTile,
+  fillUnassignedTile,
+} from './fillTiles.ts';
+import { greetUser } from './greetUser.ts';
+import { QVHubMessagesTileView } from './messages/QVHubMessagesTileView.ts';
+import { QVHomeHubView } from './QVHomeHubView.ts';
+import { RewardBanners } from './RewardBanners.ts';
+import { SeasonTile } from './SeasonTile.ts';
+
+const { ACADEMY_ENABLED } = QVServerSettingsRepository.KEY;
+const { UNASSIGNED_ITEM_ADDED } = AppNotification;
+
+/** The first screen after the sign-in. Each time it shows, it asks anew what waits for the user. */
+export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
+  private readonly goToLinkController = new QVGoToLinkController();
+  private readonly rewardBanners = new RewardBanners(this);
+  private readonly seasonTile = new SeasonTile(
+    () => this.getView().getObjectivesTile(),
+    () => this.open(this.getView().getObjectivesTile(), controllers.QVObjectivesHubViewController),
+  );
+  private picks: PlayerPicks | undefined;
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    this.goToLinkController.init();
+  }
+
+  override dealloc(): void {
+    this.rewardBanners.dealloc();
+    this.goToLinkController.dealloc();
+    super.dealloc();
+  }
+
+  protected override _getViewInstanceFromData(): QVHomeHubView {
+    return new QVHomeHubView();
+  }
+
+  protected override _getTelemetryId(): string {
+    return 'Hub - Home';
+  }
+
+  override getNavigationTitle(): string {
+    return services.Localization.localize('navbar.label.home');
+  }
+
+  override viewDidLoad(): void {
+    super.viewDidLoad();
+    const view = this.getView();
+    const onTap = (tile: QVTileView, act: () => unknown) => tile.addTarget(this, () => void act(), EventType.TAP);
+    onTap(view.getUnassignedTile(), () => openUnassignedItems(this));
+    onTap(view.getPlayerPicksTile(), () => this.openPlayerPicks());
+    onTap(view.getActiveSquadTile(), () => this.gotoActiveSquadOverview());
+    onTap(view.getObjectivesTile(), () => this.seasonTile.tap());
+    onTap(view.getZDCTile(), () => this.open(view.getZDCTile(), controllers.QVZDCHubViewController));
+    onTap(view.getAcademyTile(), () => this.open(view.getAcademyTile(), controllers.QVAcademyHubViewController));
+    onTap(view.getGameModesHubTile(), () =>
+      this.open(view.getGameModesHubTile(), controllers.QVGameModesHubViewController),
+    );
+    onTap(view.getTransferListTile(), () => {
+      const { QVTransferListViewController, QVTransferListSplitViewController } = controllers;
+      const Screen = isPhone() ? QVTransferListViewController : QVTransferListSplitViewController;
+      this.open(view.getTransferListTile(), Screen);
+    });
+    view.getHubMessagesTile().addTarget(this, this.eGoToLink, QVHubMessagesTileView.Event.GOTOLINK);
+  }
+
+  /** What is known already is there at once, so that the tiles below it don't move. */
+  override viewWillAppear(): void {
+    super.viewWillAppear();
+    this.getView().renderUnassignedTile(repositories.Item.getUnassignedItems().length);
+    this.getView().getPlayerPicksTile().setDisplay(this.hasPicksPending());
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    const view = this.getView();
+    const { Academy, Configuration, Localization } = services;
+    this.getNavigationController()?.setNavigationVisibility(true, true);
+    this.goToLinkController.setNavigationController(this.getNavigationController());
+    getDefaultDispatcher().addObserver(UNASSIGNED_ITEM_ADDED, this, this.nUnassignedItemAdded);
+    view.getHubMessagesTile().setRunning(true);
+    view.getAcademyTile().setEnabled(Configuration.checkFeatureEnabled(ACADEMY_ENABLED));
+    view.getAcademyTile().setUnreadCount(Academy.getUnreadNotifications());
+    view.getGameModesHubTile().setDescription(Localization.localize('gamemodes.tile.description'));
+    this.seasonTile.update();
+    if (!hasConnection()) return;
+    void greetUser(this.goToLinkController);
+    void fillUnassignedTile(view);
+    void fillSquadTile(view);
+    void this.loadGameModes();
+    void this.loadPlayerPicks();
+    void fillTransferListTile(view);
+    void fillMessagesTile(view);
+    void fillChallengesTile(view);
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    getDefaultDispatcher().removeObserver(UNASSIGNED_ITEM_ADDED, this);
+    this.getView().getHubMessagesTile().setRunning(false);
+  }
+
+  override didDismiss(controller: KXViewController): void {
+    super.didDismiss(controller);
+    if (!this.hasPicksPending()) this.getView().getPlayerPicksTile().setDisplay(false);
+    controller.dealloc();
+  }
+
+  private nUnassignedItemAdded(): void {
+    void fillUnassignedTile(this.getView());
+  }
+
+  private async loadGameModes(): Promise<void> {
+    const { response } = await resultOf(services.Sarvel.requestSarvelHub());
+    this.rewardBanners.update(response);
+    if (response && response.evolutions.active + response.evolutions.inactive > 0) {
+      await fillEvolutionsTile(this.getView());
+    } else {
+      this.getView().getAcademyTile().clearSlot();
+    }
+  }
+
+  private hasPicksPending(): boolean {
+    return services.User.getUser()?.hasPlayerPicksPending ?? false;
+  }
+
+  /** That there are some is known; until it is known who they are, the tile can't be used. */
+  private async loadPlayerPicks(): Promise<void> {
+    if (!this.hasPicksPending()) return;
+    const tile = this.getView().getPlayerPicksTile();
+    tile.setEnabled(this.picks !== undefined);
+    const answer = await resultOf(services.Item.requestPendingPlayerPickItemSelection());
+    if (answer.success) this.picks = answer.response;
+    else handleCritical(answer);
+    tile.setEnabled(this.picks !== undefined);
+  }
+
+  private openPlayerPicks(): void {
+    const { QVPlayerPicksViewController: Screen } = controllers;
+    const tile = this.getView().getPlayerPicksTile();
+    if (!Screen || !this.picks) {
+      this.open(tile);
+      return;
+    }
+    const screen = new Screen();
+    screen.initWithPicks(this.picks.items, this.picks.availablePicks);
+    screen.modalDisroroDezov = isPhone() ? ModalStyle.FULLSCREEN : ModalStyle.FORM;
+    this.presentViewController(screen, true);
+  }
+
+  private async gotoActiveSquadOverview(): Promise<void> {
+    const answer = await waitUnderShield(services.Squad.requestSquadByType('active'));
+    const { QVSquadOverviewViewController, QVSquadSplitViewController } = controllers;
+    const squad = answer.data?.squad;
+    if (squad) {
+      const screen = isPhone() ? new QVSquadOverviewViewController() : new QVSquadSplitViewController();
+      screen.initWithSquad(squad);
+      this.getNavigationController()?.pushViewController(screen, true);
+    } else if (!handleCritical(answer)) {
+      tell(UINotificationType.NEGATIVE, 'notification.squad.failedToLoad');
+    }
+  }
+
+  /** In place of a screen that isn't there yet, another one under the same title says so. */
+  private open({ title }: QVTileView, Screen?: new () => KXViewController): void {
+    const screen = Screen ? new Screen() : new MissingScreenViewController(title);
+    screen.init();
+    this.getNavigationController()?.pushViewController(screen, true);
+  }
+
+  private eGoToLink(_tile: QVTileView, _event: string, message: QVTamsaMessageEntity): void {
+    const { id, goToLink, screen, trackingTag } = message;
+    const isFollowed = KXURLService.isValidRedirectId(goToLink)
+      ? this.goToLinkController.attemptNavigation(goToLink)
+      : services.URL.process(goToLink);
+    if (!isFollowed) return;
+    services.QOR.sendData(QOREventType.MESSAGE, {
+      type: QORMessageEventType.FET,
+      service: 'tamsa',
+      count: 1,
+      track: { trackingtag: trackingTag },
+      status: QOR_MESSAGE_EVT_STATUS,
+      destination_id: screen,
+      msg_id: String(id),
+    });
+  }
+}

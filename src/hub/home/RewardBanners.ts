@@ -1,0 +1,116 @@
+import { KXObject } from '../../core/base/KXObject.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { handleCritical, tell, type Outcome } from '../../itemdetails/actions/messages.ts';
+import type { QVRewardSetEntity } from '../../items/rewards/QVRewardSetEntity.ts';
+import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
+import { controllers, services } from '../../registries.ts';
+import { EventType } from '../../ui/base/EventType.ts';
+import type { KXViewController } from '../../ui/base/KXViewController.ts';
+import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
+import type { SarvelHub } from '../sarvel/QVSarvelRepository.ts';
+import type { QVHomeHubView } from './QVHomeHubView.ts';
+import { QVHomeHubViewModel } from './QVHomeHubViewModel.ts';
+import { chooseRewards, showRewards } from './rewardPopups.ts';
+import { RewardBannerType } from './tiles/QVRewardsBannerTileView.ts';
+
+const { CHAMPS, RIVALS, VORTHAL } = RewardBannerType;
+const { NEGATIVE } = UINotificationType;
+
+function flatten(sets: readonly QVRewardSetEntity[] = []): readonly QVRewardVO[] {
+  return sets.flatMap(({ rewards }) => rewards);
+}
+
+/** The banners of the game modes that have rewards for the user. A tap claims them. */
+export class RewardBanners extends KXObject {
+  private readonly viewmodel = new QVHomeHubViewModel();
+  private readonly claims: Readonly<Record<RewardBannerType, () => Promise<void>>> = {
+    [CHAMPS]: () => this.claimChampionsRewards(),
+    [RIVALS]: () => this.claimRivalsRewards(),
+    [VORTHAL]: () => this.claimVorthalRewards(),
+  };
+
+  constructor(private readonly screen: KXViewController<QVHomeHubView>) {
+    super();
+  }
+
+  override dealloc(): void {
+    this.viewmodel.dealloc();
+    super.dealloc();
+  }
+
+  /** Without word from the back end there are none. */
+  update(hub?: SarvelHub): void {
+    this.toggle(CHAMPS, hub?.champions.hasRewards);
+    this.toggle(RIVALS, hub?.rivals.hasRewards);
+    this.toggle(VORTHAL, hub?.vorthal.hasRewards);
+  }
+
+  private toggle(type: RewardBannerType, hasRewards = false): void {
+    const view = this.screen.getView();
+    if (hasRewards) view.renderHomeBannerByType(type).addTarget(this, this.claims[type], EventType.TAP);
+    else view.clearBanner(type);
+  }
+
+  private async claimChampionsRewards(): Promise<void> {
+    const { response } = await resultOf(this.viewmodel.claimChampionsRewards());
+    this.take(CHAMPS, flatten(response?.rewards), () => tell(NEGATIVE, 'notification.champions.claimFailed'), {
+      title: 'champions.rewards.title',
+      description: 'champions.rewards.description',
+      button: 'champions.rewards.claim',
+    });
+  }
+
+  private async claimVorthalRewards(): Promise<void> {
+    const { response } = await resultOf(this.viewmodel.claimVorthalRewards());
+    this.take(VORTHAL, flatten(response?.rewards), () => tell(NEGATIVE, 'notification.vrtm.claimAllFailed'), {
+      title: 'vorthal.rewards.title',
+      description: 'vorthal.rewards.description',
+      button: 'vorthal.rewards.claim',
+    });
+  }
+
+  /** The week may leave a choice. */
+  private async claimRivalsRewards(): Promise<void> {
+    const refuse = (failure: Outcome): void => {
+      if (!handleCritical(failure)) tell(NEGATIVE, 'notification.rivals.claimFailed');
+    };
+    const offer = await resultOf(this.viewmodel.getWeeklyRivalsRewardsInfo());
+    const [first, ...others] = offer.response?.unclaimedRewards ?? [];
+    if (!first) {
+      refuse(offer);
+      return;
+    }
+    const id = others.length > 0 ? await this.choose([first, ...others]) : first.id;
+    if (id === undefined) return;
+    const claim = await resultOf(this.viewmodel.claimWeeklyRivalsRewardsById(id));
+    this.take(RIVALS, claim.response?.rewards ?? [], () => refuse(claim), {
+      title: 'rivals.rewards.weeklyclaimedtitle',
+      description: 'rivals.rewards.weeklydescription',
+      button: 'rivals.rewards.claim',
+    });
+  }
+
+  private async choose(sets: readonly QVRewardSetEntity[]): Promise<number | undefined> {
+    const title = services.Localization.localize('rivals.rewards.title');
+    const { QVRewardSelectionChoiceViewController: Choice } = controllers;
+    if (Choice) return chooseRewards(new Choice(sets), title);
+    this.screen.getNavigationController()?.pushViewController(new MissingScreenViewController(title), true);
+    return undefined;
+  }
+
+  /** The claim has granted them already. */
+  private take(
+    type: RewardBannerType,
+    rewards: readonly QVRewardVO[],
+    refuse: () => void,
+    texts: Parameters<typeof showRewards>[1],
+  ): void {
+    if (rewards.length === 0) {
+      refuse();
+      return;
+    }
+    this.screen.getView().clearBanner(type);
+    void showRewards(rewards, texts);
+  }
+}

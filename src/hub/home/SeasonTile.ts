@@ -1,0 +1,127 @@
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { DwenErrorCode } from '../../backend/wire/errors.ts';
+import { hasConnection } from '../../core/appMain.ts';
+import { KXObject } from '../../core/base/KXObject.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import type { JWCampaignEntity } from '../../objectives/data/records/JWCampaignEntity.ts';
+import { services } from '../../registries.ts';
+import { showSeasonRewards } from './rewardPopups.ts';
+import type { QVObjectivesHubTileView } from './tiles/QVObjectivesHubTileView.ts';
+
+const { META_DWEN_ENABLED } = QVServerSettingsRepository.KEY;
+
+function hasMetaRewards(): boolean {
+  return services.User.getUser()?.hasMetaRewardsToBeGranted ?? false;
+}
+
+/** The season on the home screen. What the last season has left comes before anything else: a tap claims it. */
+export class SeasonTile extends KXObject {
+  /** What a tap does in place of opening the objectives. */
+  private claim: (() => Promise<void>) | undefined;
+
+  constructor(
+    private readonly getTile: () => QVObjectivesHubTileView,
+    private readonly openObjectives: () => void,
+  ) {
+    super();
+  }
+
+  update(): void {
+    const isEnabled = services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED);
+    this.getTile().setEnabled(isEnabled);
+    this.offer(hasMetaRewards() ? () => this.claimExpired(false) : undefined);
+    if (!isEnabled) this.getTile().setDescriptionFromObjectiveState(0, false);
+    else if (hasConnection()) void this.load();
+  }
+
+  tap(): void {
+    if (this.claim) void this.claim();
+    else this.openObjectives();
+  }
+
+  private offer(claim: (() => Promise<void>) | undefined, tagKey = 'scmp.campaign.entertoClaim'): void {
+    const tile = this.getTile();
+    this.claim = claim;
+    tile.toggleHasRewardsClass(claim !== undefined);
+    if (claim) tile.setUnclaimedTagText(services.Localization.localize(tagKey));
+  }
+
+  private async load(): Promise<void> {
+    await resultOf(services.JWConfiguration.requestSettingsData());
+    const { response, error } = await resultOf(services.Objectives.requestActiveCampaign());
+    const tile = this.getTile();
+    const campaign = response?.campaign;
+    if (campaign) {
+      this.showCampaign(campaign);
+      void this.showLevel();
+      await this.findClaim(campaign);
+    } else if (error?.code === DwenErrorCode.SERVICE_IS_DISABLED) {
+      tile.disable();
+      tile.setDescriptionFromObjectiveState(0, false);
+    }
+  }
+
+  private showCampaign(campaign: JWCampaignEntity): void {
+    const { Localization } = services;
+    const tile = this.getTile();
+    const timeLeft = campaign.getTimeRemaining();
+    const countdown = [Localization.localizeTimeRemaining(timeLeft)];
+    tile.setSubtitle(campaign.title);
+    tile.setExpiryLabel(timeLeft > 0 ? Localization.localize('scmp.campaign.countdown', countdown) : '');
+    tile.setDescriptionFromObjectiveState(campaign.getClaimableTierCount(), true);
+    tile.enable();
+  }
+
+  private async showLevel(): Promise<void> {
+    const { response } = await resultOf(services.Objectives.requestCampaignDetails());
+    const campaign = response?.campaign;
+    if (!campaign?.hasLevels()) return;
+    const { xp } = campaign;
+    const levels = campaign.getLevels();
+    const reached = levels.findLast((level) => level.xp <= xp);
+    const next = levels.find((level) => level.xp > xp);
+    const start = reached?.xp ?? 0;
+    this.getTile().setDescriptionFromObjectiveState(campaign.getClaimableTierCount(), true);
+    this.getTile().setLevel(reached?.id ?? 0, next ? (xp - start) / (next.xp - start) : 1);
+  }
+
+  private async findClaim(campaign: JWCampaignEntity): Promise<void> {
+    const { success, data } = await resultOf(services.Objectives.requestMilestonesAutoClaimState());
+    if (campaign.hasOutstandingRewards() || hasMetaRewards()) {
+      this.offer(() => this.claimExpired(campaign.hasOutstandingMilestoneRewards()));
+    } else if (success && data?.needsMilestonesAutoClaim) {
+      this.offer(() => this.claimMilestones(), 'scmp.milestones.entertoClaim');
+    } else {
+      this.offer(undefined);
+    }
+  }
+
+  /** The tile stays off until it is known what is left, so that nothing is claimed twice. */
+  private async claimExpired(hasMilestones: boolean): Promise<void> {
+    this.getTile().disable();
+    const { success, data } = await resultOf(services.Objectives.claimExpiredRewards());
+    if (!success) {
+      this.getTile().enable();
+      return;
+    }
+    const user = services.User.getUser();
+    if (user) user.hasMetaRewardsToBeGranted = false;
+    await this.show(data?.rewards, 'scmp.generic.rewards.title');
+    await resultOf(services.Objectives.resetAutoGrantedRewards());
+    if (hasMilestones) await this.claimMilestones();
+    else await this.load();
+  }
+
+  private async claimMilestones(): Promise<void> {
+    this.getTile().disable();
+    const { success, data } = await resultOf(services.Objectives.claimExpiredLearningRewards());
+    if (success) await this.show(data?.rewards, 'scmp.milestones.rewards.title');
+    this.getTile().enable();
+    if (success) await this.load();
+  }
+
+  private show(rewards: Parameters<typeof showSeasonRewards>[0] = [], title: string): Promise<void> {
+    const description = rewards.length > 0 ? 'objective.rewards.claimAlldescription' : 'objective.rewards.autoclaimed';
+    return showSeasonRewards(rewards, { title, description, button: 'objective.rewards.claim' });
+  }
+}

@@ -1,0 +1,39 @@
+import type { QVGoToLinkController } from '../../club/links/QVGoToLinkController.ts';
+import { isPhone } from '../../core/appMain.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import { repositories, services } from '../../registries.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import type { LiveMessageNews } from '../messages/QVMessagesService.ts';
+import { QVLiveMessagePopupViewController } from './messages/QVLiveMessagePopupViewController.ts';
+import { showRewards } from './rewardPopups.ts';
+
+function showMessages(news: LiveMessageNews, links: QVGoToLinkController): void {
+  const popup = new QVLiveMessagePopupViewController(news.messages, links);
+  if (!isPhone()) popup.modalDisplayDimensions = { width: '800px', maxWidth: '90%' };
+  popup.onExit.observe(news, () => {
+    if (news.promoCoins) services.User.requestCurrencies();
+    if (news.promoItems) repositories.Item.setDirty(ItemPile.PURCHASED);
+  });
+  gPopupClickShield.setActivePopup(popup);
+}
+
+/** What a returning player gets for this year's club is shown once. */
+function showLoyaltyRewards(): void {
+  const persona = services.User.getUser()?.getSelectedPersona();
+  const rewards = persona?.getLoyaltyRewards() ?? [];
+  if (rewards.length === 0) return;
+  persona?.setLoyaltyRewards([]);
+  void showRewards(rewards, {
+    title: 'mobilestart.title.loyaltyRewards',
+    description: 'mobilestart.text.rewardInfo',
+    button: 'common.dialog.accept',
+  });
+}
+
+/** Shows the maker's messages that the user hasn't read, and then what a new club begins with. */
+export async function greetUser(links: QVGoToLinkController): Promise<void> {
+  const { data } = await resultOf(services.Messages.getLiveMessages());
+  if (data && data.messages.length > 0) showMessages(data, links);
+  showLoyaltyRewards();
+}

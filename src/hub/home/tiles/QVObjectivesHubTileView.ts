@@ -1,0 +1,58 @@
+import { textEnum } from '../../../core/base/enums.ts';
+import { services } from '../../../registries.ts';
+import { QVTileView } from '../../../ui/controls/tiles/QVTileView.ts';
+import { QVObjectivesHubTileContentView } from './QVObjectivesHubTileContentView.ts';
+
+/** Leads to the season and the objectives. */
+export class QVObjectivesHubTileView extends QVTileView {
+  static override readonly Style = textEnum({
+    LOADING: 'loading',
+    LOADING_IMAGES: 'loading-images',
+    HAS_UNCLAIMED_REWARDS: 'has-unclaimed-rewards',
+  });
+
+  setUnclaimedTagText(text: string): void {
+    this.getContent()?.setUnclaimedTagText(text);
+  }
+
+  setSubtitle(text: string): void {
+    this.getContent()?.setSubtitle(text);
+  }
+
+  setExpiryLabel(text: string): void {
+    this.getContent()?.setExpiryLabel(text);
+  }
+
+  setLevel(level: number, progress: number): void {
+    this.getContent()?.setLevel(level, progress);
+  }
+
+  /** With it the tile shows its tag, and a present in place of the level. */
+  toggleHasRewardsClass(on: boolean): void {
+    this.toggleClass(QVObjectivesHubTileView.Style.HAS_UNCLAIMED_REWARDS, on);
+  }
+
+  setDescriptionFromObjectiveState(unclaimedCount: number, isEnabled: boolean): void {
+    const content = this.getContent();
+    content?.setUnclaimedCount(isEnabled ? unclaimedCount : 0);
+    content?.setDescription(this.describe(unclaimedCount, isEnabled));
+  }
+
+  protected override _getContentViewInstance(): QVObjectivesHubTileContentView {
+    return new QVObjectivesHubTileContentView();
+  }
+
+  private describe(unclaimedCount: number, isEnabled: boolean): string {
+    const { Localization } = services;
+    if (!isEnabled) return Localization.localize('dynamicObjective.tile.disabled');
+    if (unclaimedCount <= 0) return Localization.localize('dynamicObjective.tile.description');
+    return unclaimedCount === 1
+      ? Localization.localize('dynamicObjective.tile.unclaimedDescription.singular')
+      : Localization.localize('dynamicObjective.tile.unclaimedDescription', [unclaimedCount]);
+  }
+
+  private getContent(): QVObjectivesHubTileContentView | undefined {
+    const content = this.getContentView();
+    return content instanceof QVObjectivesHubTileContentView ? content : undefined;
+  }
+}

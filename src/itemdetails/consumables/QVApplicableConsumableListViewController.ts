@@ -1,0 +1,90 @@
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
+import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
+import { getAppMain } from '../../core/appMain.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { services } from '../../registries.ts';
+import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { findCritical, tell, waitUnderShield } from '../actions/messages.ts';
+import { QVApplicableConsumableListView } from './QVApplicableConsumableListView.ts';
+
+const { NEGATIVE, NEUTRAL } = UINotificationType;
+
+/** Lets the user choose one of the club's consumables for a player or manager. */
+export class QVApplicableConsumableListViewController extends KXViewController<QVApplicableConsumableListView> {
+  private isApplying = false;
+
+  constructor(
+    private items: readonly QVItemEntity[],
+    private readonly target: QVItemEntity,
+    private readonly squad?: QVSquadEntity,
+    private readonly challenge?: QVZDCChallengeEntity,
+  ) {
+    super();
+  }
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    this.getView().addTarget(this, this.eApplyConsumable, QVApplicableConsumableListView.Event.APPLY);
+  }
+
+  protected override _getViewInstanceFromData(): QVApplicableConsumableListView {
+    return new QVApplicableConsumableListView();
+  }
+
+  override getNavigationTitle(): string {
+    return services.Localization.localize('panel.applyitem.button');
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    this.getNavigationController()?.setNavigationVisibility(true, true);
+    this.getView().render(this.target, this.items);
+  }
+
+  /** Taps that come before the answer count for nothing. */
+  private async eApplyConsumable(
+    _view: object,
+    _event: string,
+    { item: consumable }: { readonly item: QVItemEntity },
+  ): Promise<void> {
+    if (this.isApplying) return;
+    this.isApplying = true;
+    const answer = await waitUnderShield(services.Item.applyTo(consumable, this.target));
+    this.isApplying = false;
+    if (answer.success) {
+      tell(NEUTRAL, 'notification.item.appliedConsumable');
+      void this.saveSquad(consumable);
+      this.showRest();
+    } else if (this.isViewDisplayed()) {
+      const code = findCritical(answer) ?? answer.error?.code ?? answer.status;
+      getAppMain().getNetworkErrorController().handleStatus(code);
+    }
+  }
+
+  /** Leaves once nothing more can be done for the target. */
+  private showRest(): void {
+    if (!this.isViewDisplayed()) return;
+    this.items = this.items.filter(({ stackCount }) => stackCount > 0);
+    if (this.items.some((item) => item.canApplyTo(this.target))) this.getView().render(this.target, this.items);
+    else this.getNavigationController()?.popViewController(true);
+  }
+
+  /** The manager's league counts for the squad's chemistry. */
+  private async saveSquad(consumable: QVItemEntity): Promise<void> {
+    const { challenge, squad } = this;
+    if (consumable.isManagerLeagueModifier()) squad?.updateChemistry();
+    if (!challenge) {
+      squad?.save();
+      return;
+    }
+    const { success, error } = await resultOf(services.ZDC.saveChallenge(challenge));
+    if (success) return;
+    if (challenge.hasExpired()) tell(NEGATIVE, 'notification.zdcChallenges.expired');
+    else if (error?.code === BrixErrorCode.SERVICE_IS_DISABLED) tell(NEGATIVE, 'zdc.notification.disabled');
+    else tell(NEGATIVE, 'notification.zdcChallenges.failedToSave');
+  }
+}

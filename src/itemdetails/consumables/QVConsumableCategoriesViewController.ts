@@ -1,0 +1,108 @@
+import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { MAX_ITEMS_REQUEST } from '../../core/constants/appConstants.ts';
+import { UINotificationType, type UIConsumableCategory } from '../../core/constants/interfaceEnums.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
+import { SearchType } from '../../items/search/searchEnums.ts';
+import { services } from '../../registries.ts';
+import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { handleCritical, tell } from '../actions/messages.ts';
+import { QVApplicableConsumableListViewController } from './QVApplicableConsumableListViewController.ts';
+import { QVConsumableCategoriesView } from './QVConsumableCategoriesView.ts';
+import { QVConsumableCategoriesViewModel } from './QVConsumableCategoriesViewModel.ts';
+
+/** Counts what there is in the club to use on a player or manager, and leads to it. */
+export class QVConsumableCategoriesViewController extends KXViewController<QVConsumableCategoriesView> {
+  private item: QVItemEntity | undefined;
+  /** The squad in which the item stands, and the challenge that the squad is for. */
+  private squad: QVSquadEntity | undefined;
+  private challenge: QVZDCChallengeEntity | undefined;
+  private viewmodel: QVConsumableCategoriesViewModel | undefined;
+
+  initWithItem(item: QVItemEntity): void {
+    if (this.initialized) return;
+    this.item = item;
+    this.init();
+  }
+
+  initWithSquad(squad: QVSquadEntity, slotIndex: number): void {
+    if (this.initialized) return;
+    this.squad = squad;
+    this.initWithItem(squad.getSlot(slotIndex).item);
+  }
+
+  initWithZDCChallenge(challenge: QVZDCChallengeEntity, slotIndex: number): void {
+    if (this.initialized) return;
+    this.challenge = challenge;
+    if (challenge.squad) this.initWithSquad(challenge.squad, slotIndex);
+    else this.init();
+  }
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    const { CATEGORY_SELECTED } = QVConsumableCategoriesView.Event;
+    this.getView().addTarget(this, this.eCategorySelected, CATEGORY_SELECTED);
+  }
+
+  protected override _getViewInstanceFromData(): QVConsumableCategoriesView {
+    return new QVConsumableCategoriesView();
+  }
+
+  protected override _getTelemetryId(): string {
+    return `${this.challenge ? 'ZDC' : 'Active'} Squad - Apply Consumables`;
+  }
+
+  override getNavigationTitle(): string {
+    return services.Localization.localize('panel.applyitem.button');
+  }
+
+  /** Whoever comes back from the list has changed the item, and has fewer consumables. */
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    this.getNavigationController()?.setNavigationVisibility(true, true);
+    if (this.item) this.getView().setPinnedItem(this.item);
+    if (this.viewmodel) this.showTotals();
+    else void this.load();
+  }
+
+  override dealloc(): void {
+    this.viewmodel?.dealloc();
+    super.dealloc();
+  }
+
+  private async load(): Promise<void> {
+    const criteria = new QVSearchCriteriaDTO();
+    criteria.type = SearchType.CONSUMABLES_DEVELOPMENT;
+    criteria.count = MAX_ITEMS_REQUEST + 1;
+    const answer = await resultOf(services.Club.search(criteria));
+    if (!this.isViewDisplayed()) return;
+    if (answer.success && answer.response) {
+      this.viewmodel = new QVConsumableCategoriesViewModel([...answer.response.items]);
+      this.showTotals();
+    } else if (!handleCritical(answer)) {
+      tell(UINotificationType.NEGATIVE, 'notification.error.loadConsumables');
+      this.getNavigationController()?.popViewController(true);
+    }
+  }
+
+  private showTotals(): void {
+    this.viewmodel?.removeEmptyConsumables();
+    if (this.viewmodel) this.getView().setCategoryValues(this.viewmodel.getTotals(this.item));
+  }
+
+  private eCategorySelected(
+    _view: object,
+    _event: string,
+    { category }: { readonly category: UIConsumableCategory },
+  ): void {
+    const { item, viewmodel, squad, challenge } = this;
+    if (!item || !viewmodel) return;
+    const consumables = viewmodel.getItems(category, item);
+    const list = new QVApplicableConsumableListViewController(consumables, item, squad, challenge);
+    list.init();
+    this.getNavigationController()?.pushViewController(list, true);
+  }
+}

@@ -1,0 +1,166 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Auction } from '../../../sandbox/world/state/Auction.ts';
+import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
+import { tap } from '../../../test/Finger.ts';
+import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
+import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { answerDialogs, findButton, press } from '../../../test/showDetails.ts';
+import { AuctionTradeStateEnum } from '../../backend/wire/market.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import { repositories } from '../../registries.ts';
+import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { QVTransferListSplitViewController } from './QVTransferListSplitViewController.ts';
+import { QVTransferListViewController } from './QVTransferListViewController.ts';
+
+const CLEAR = 'tradepile.label.clearsolditems';
+const RELIST = 'tradepile.button.relistall';
+const ADD = 'infopanel.label.addplayer';
+
+let game: OpenClub;
+let stack: QVNavigationController;
+
+beforeEach(async () => {
+  game = await openClub();
+  document.body.className = 'phone';
+});
+
+afterEach(() => stack.dealloc());
+
+const getRows = (selector = 'section'): HTMLElement[] =>
+  Array.from(document.querySelectorAll(`.trade-list-view > ${selector} > ul > li`));
+/** How many items are sold, not sold, not listed, and on the market. */
+const getCounts = (): number[] => [1, 2, 3, 4].map((section) => getRows(`:nth-child(${section})`).length);
+const getOwnAuctions = (): Auction[] =>
+  game.world.market
+    .all()
+    .filter(({ seller, state }) => seller === game.club.personaId && state === AuctionTradeStateEnum.ACTIVE);
+
+async function open(): Promise<QVTransferListViewController> {
+  const list = new QVTransferListViewController();
+  stack = openScreen(list);
+  await vi.waitFor(() => expect(getRows().length).toBeGreaterThan(0));
+  return list;
+}
+
+test('clears what is sold and relists what is not, each once however often it is tapped', async () => {
+  await open();
+  expect(getCounts()).toEqual([2, 2, 2, 3]);
+  press(CLEAR);
+  press(CLEAR);
+  await vi.waitFor(() => expect(getCounts()).toEqual([0, 2, 2, 3]));
+  expect(findButton(CLEAR)).toBeUndefined();
+
+  const questions = answerDialogs(false);
+  press(RELIST);
+  await vi.waitFor(() => expect(questions).toHaveLength(1));
+  await new Promise((resolve) => setTimeout(resolve)); // the user has said no
+  answerDialogs(true);
+  press(RELIST);
+  press(RELIST);
+  await vi.waitFor(() => expect(getCounts()).toEqual([0, 0, 2, 5]));
+  expect([findButton(RELIST), getChanges(game).map((request) => request.replace(/ .*jw\d+/, ''))]).toEqual([
+    undefined,
+    ['DELETE/trade/sold', 'PUT/auctionhouse/relist'],
+  ]);
+});
+
+test.each([
+  [403, '*popup.error.relistall.forbidden.message'],
+  [409, '*popup.error.relistall'],
+])('items that cannot be relisted (%i) stay where they are, and the user hears why', async (status, message) => {
+  await open();
+  const toasts = hearToasts();
+  answerDialogs(true);
+  game.world.faults.add({ path: '/auctionhouse/relist', status });
+  press(RELIST);
+  await vi.waitFor(() => expect(toasts).toEqual([message]));
+  expect(getCounts()).toEqual([2, 2, 2, 3]);
+});
+
+test('an auction that finds a buyer moves among the sold ones, and nothing else moves under the finger', async () => {
+  const list = await open();
+  const view = document.querySelector('.trade-list-view')!;
+  view.scrollTop = 60;
+  const waiting = getRows(':nth-child(3)');
+  const getPlaces = () => waiting.map((row) => row.isConnected && row.getBoundingClientRect().top);
+  const before = getPlaces();
+  const [auction] = getOwnAuctions();
+  auction!.plans = [{ at: auction!.ends - auction!.duration, amount: auction!.buyNowPrice }];
+  game.world.clock.advance(1);
+  for (const item of list.getIterator().getActiveItems()) item.getAuctionData().setStale(true);
+  await vi.waitFor(() => expect(getCounts()).toEqual([3, 2, 2, 2]), { timeout: 3000 });
+  expect(getPlaces()).toEqual(before);
+});
+
+test('what the club has to sell is put on the list, as long as there is room', async () => {
+  await open();
+  press(ADD);
+  await vi.waitFor(() => press('button.search'));
+  await vi.waitFor(() => expect(document.querySelectorAll('.btnAction')).toHaveLength(20));
+  const buttons = document.querySelectorAll<HTMLButtonElement>('.btnAction');
+  tap(buttons[3]!);
+  tap(buttons[3]!);
+  await vi.waitFor(() => expect(game.club.inPile(ItemPile.TRANSFER)).toHaveLength(8));
+  await untilIdle();
+  expect(document.querySelectorAll('.btnAction')).toHaveLength(20);
+
+  repositories.Item.setPileSize(ItemPile.TRANSFER, 10);
+  const toasts = hearToasts();
+  tap(document.querySelector('.btnAction')!);
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.item.moveFailed']));
+  expect(game.dialogs).toEqual(['*popup.error.tradetoken.SellItemTradePileFullTitle']);
+  stack.popViewController();
+  stack.popViewController();
+  await vi.waitFor(() => expect(getCounts()).toEqual([2, 2, 3, 3]));
+  expect(findButton(ADD)!.disabled).toBe(true);
+});
+
+test('a list that cannot be loaded is left again, with one message', async () => {
+  const toasts = hearToasts();
+  game.world.faults.add({ path: '/tradepile', status: 409 });
+  repositories.Item.setDirty(ItemPile.TRANSFER);
+  stack = openScreen(new QVTransferListViewController());
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.transferList.failedToLoad']));
+  expect(stack.getCurrentController()).toBe(stack.getRootController());
+});
+
+test('on a tablet, the details of an item or the search for something to add stand beside the list', async () => {
+  document.body.className = 'landscape';
+  const split = new QVTransferListSplitViewController();
+  split.init();
+  stack = openScreen(split);
+  const isShown = (selector: string) => document.querySelector(selector)?.checkVisibility() ?? false;
+  await vi.waitFor(() => expect(isShown('.DetailView')).toBe(true));
+  press(ADD);
+  await vi.waitFor(() => press('button.search'));
+  await vi.waitFor(() => tap(document.querySelector('.btnAction')!));
+  await vi.waitFor(() => expect(getCounts()).toEqual([2, 2, 3, 3]));
+  expect([isShown('.btnAction'), isShown('.DetailView')]).toEqual([true, false]);
+  tap(getRows()[2]!.querySelector('h3')!);
+  await vi.waitFor(() => expect([isShown('.btnAction'), isShown('.DetailView')]).toEqual([false, true]));
+  expect(
+    getRows()
+      .map((row) => row.matches('.selected'))
+      .indexOf(true),
+  ).toBe(2);
+});
+
+test.each([
+  ['phone', QVTransferListViewController],
+  ['landscape', QVTransferListSplitViewController],
+])('opened a hundred times it leaves nothing behind (%s)', async (layout, Screen) => {
+  document.body.className = layout;
+  const left = await countLeftovers(async () => {
+    await open();
+    for (let time = 0; time < 100; time += 1) {
+      const screen = new Screen();
+      screen.init();
+      stack.pushViewController(screen);
+      if (time % 10 === 0) await vi.waitFor(() => expect(getRows().length).toBeGreaterThan(0));
+      stack.popViewController();
+    }
+    stack.dealloc();
+    await new Promise((resolve) => setTimeout(resolve, 500)); // the last change of screens settles
+  });
+  expect(left).toEqual(NOTHING_LEFT);
+});

@@ -1,0 +1,63 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { tap } from '../../../test/Finger.ts';
+import { openClub, type OpenClub } from '../../../test/openClub.ts';
+import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { services } from '../../registries.ts';
+import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { QVSquadsHubViewController } from './QVSquadsHubViewController.ts';
+
+let game: OpenClub;
+let stack: QVNavigationController;
+
+beforeEach(async () => {
+  game = await openClub();
+  document.body.className = 'phone';
+  services.Squad.resetSquadsCache();
+});
+
+afterEach(() => stack.dealloc());
+
+const getTiles = (): HTMLElement[] => Array.from(document.querySelectorAll('.tile'));
+
+async function open(): Promise<void> {
+  const hub = new QVSquadsHubViewController();
+  hub.init();
+  stack = openScreen(hub);
+  await untilIdle();
+}
+
+test('shows the active squad, and opens it', async () => {
+  await open();
+  await vi.waitFor(() => expect(getTiles()[0]!.textContent).toContain('Night shift'));
+  tap(getTiles()[0]!);
+  await vi.waitFor(() => expect(document.querySelector('.qv-squad-pitch-view')).not.toBeNull());
+});
+
+test('says so when the active squad cannot be opened, and stays', async () => {
+  game.world.faults.add({ path: '/squad', status: 409 });
+  const toasts = hearToasts();
+  await open();
+  expect(toasts).toEqual([]);
+  tap(getTiles()[0]!);
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.squad.failedToLoad']));
+  await untilIdle();
+  expect(getTiles()).toHaveLength(3);
+});
+
+test('opens the list even when there is nothing to show in it', async () => {
+  game.world.faults.add({ path: '/squad/', status: 409 });
+  await open();
+  tap(getTiles()[1]!);
+  await vi.waitFor(() =>
+    expect(document.querySelectorAll('.qv-squad-list-view h3, .qv-squad-list-view h2')).not.toHaveLength(0),
+  );
+  expect(document.querySelector('.qv-squad-table-cell-view')).toBeNull();
+});
+
+test('the team of the week is closed until there has been one', async () => {
+  game.world.faults.add({ path: '/fullhistory', status: 200, body: '{"featuredSquads":[]}' });
+  await open();
+  const tile = getTiles()[2]!;
+  await vi.waitFor(() => expect(tile.classList).toContain('disabled'));
+  expect(tile.textContent).toContain('*tile.disabled.totw');
+});

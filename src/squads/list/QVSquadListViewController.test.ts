@@ -1,0 +1,114 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { tap } from '../../../test/Finger.ts';
+import { openClub, type OpenClub } from '../../../test/openClub.ts';
+import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { services, utils } from '../../registries.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { QVSquadListSplitViewController } from './QVSquadListSplitViewController.ts';
+import { QVSquadListViewController } from './QVSquadListViewController.ts';
+
+let game: OpenClub;
+let stack: QVNavigationController;
+
+beforeEach(async () => {
+  game = await openClub();
+  document.body.className = 'phone';
+  gPopupClickShield.init();
+});
+
+afterEach(() => stack.dealloc());
+
+const find = <E extends HTMLElement>(selector: string): E => document.querySelector<E>(selector)!;
+const getRows = (): HTMLElement[] => Array.from(document.querySelectorAll('.qv-squad-table-cell-view'));
+const readNames = (selector: string): (string | null)[] =>
+  Array.from(
+    document.querySelectorAll(`${selector} .qv-squad-table-cell-view--name`),
+    ({ textContent }) => textContent,
+  );
+
+async function open(
+  screen: QVSquadListViewController | QVSquadListSplitViewController = new QVSquadListViewController(),
+): Promise<void> {
+  const { data } = await resultOf(services.Squad.requestSquadList());
+  screen.initWithSquads(data!.squads);
+  stack = openScreen(screen);
+  await vi.waitFor(() => expect(getRows()).not.toEqual([]), { interval: 5 });
+}
+
+test('selects the active squad, and stays at its place until a squad has gone', async () => {
+  await open();
+  expect([readNames('.selected'), readNames('.show-tag')]).toEqual([['Night shift'], ['Night shift']]);
+  await resultOf(services.Squad.setActiveSquad(1));
+  await resultOf(services.Squad.rename(2, 'An idea'));
+  await vi.waitFor(() => expect(readNames('')).toContain('An idea'));
+  expect(readNames('.selected')).toEqual(['Night shift']);
+  await resultOf(services.Squad.remove(2));
+  await vi.waitFor(() => expect(readNames('.selected')).toEqual(['Cup mornings']));
+});
+
+test('on a tablet, the selected squad is the one that the panel beside the list is about', async () => {
+  document.body.className = 'landscape';
+  await open(new QVSquadListSplitViewController());
+  expect(readNames('.selected')).toEqual(['Night shift']);
+  tap(getRows()[1]!);
+  expect(readNames('.selected')).toEqual(['Cup mornings']);
+});
+
+describe('a new squad', () => {
+  const type = (name: string): void => {
+    find<HTMLInputElement>('.qv-rename-popup-view input').value = name;
+    find('.qv-rename-popup-view input').dispatchEvent(new Event('input', { bubbles: true }));
+  };
+  const isConfirmable = (): boolean => !find<HTMLButtonElement>('.qv-rename-popup-view .primary').disabled;
+  const confirm = (): void => tap(find('.qv-rename-popup-view .primary'));
+
+  beforeEach(async () => {
+    await open();
+    tap(find('.section-header-btn'));
+  });
+
+  test('opens on its pitch', async () => {
+    type('Sunday side');
+    confirm();
+    await vi.waitFor(() => expect(find('.qv-squad-pitch-view')).not.toBeNull());
+    expect([...game.club.squads.squads.values()].map(({ name }) => name)).toContain('Sunday side');
+    expect(stack.getCurrentController()!.getNavigationTitle()).toBe('Sunday side');
+  });
+
+  test('needs a name of its own', async () => {
+    const names = ['ab', 'abc', 'a'.repeat(15)];
+    const answers = names.map((name) => {
+      type(name);
+      return isConfirmable();
+    });
+    expect(answers).toEqual([false, true, true]);
+    const alert = vi.spyOn(utils.PopupManager, 'showAlert').mockReturnValue(undefined as never);
+    type('Night shift');
+    confirm();
+    await vi.waitFor(() => expect(alert).toHaveBeenCalledWith(utils.PopupManager.Alerts.DUPLICATE_SQUAD_NAME));
+    expect([isConfirmable(), game.club.squads.squads.size]).toEqual([true, 3]);
+  });
+
+  test.each([
+    [466, '*popup.error.duplicateSquadName'],
+    [461, '*popup.error.squadsFull'],
+    [467, '*popup.error.profanity'],
+    [409, '*popup.body.genericError'],
+  ])('that is refused with %i leaves the user with the list and a reason', async (status, reason) => {
+    const toasts = hearToasts();
+    game.world.faults.add({ path: '/squad', method: 'POST', status });
+    type('Sunday side');
+    confirm();
+    await vi.waitFor(() => expect(toasts).toEqual([reason]));
+    await untilIdle();
+    expect(getRows()).toHaveLength(3);
+  });
+});
+
+test('offers no new squad where there is no room for one', async () => {
+  vi.spyOn(services.Squad, 'getMaxSquads').mockReturnValue(3);
+  await open();
+  await vi.waitFor(() => expect(find<HTMLButtonElement>('.section-header-btn').disabled).toBe(true));
+});

@@ -1,0 +1,19 @@
+import type {} from '@vitest/browser-playwright'; // types `cdp`
+import { cdp } from 'vitest/browser';
+
+/** Has the page's processor run so many times slower than it could; 1 is its own pace. */
+export async function slowDown(rate: number): Promise<void> {
+  await cdp().send('Emulation.setCPUThrottlingRate', { rate });
+}
+
+/** The frames a second in the time to come, in ms, and the longest wait between two. */
+export async function watchFrames(duration: number): Promise<string> {
+  const times: number[] = [];
+  const start = performance.now();
+  while (performance.now() - start < duration) {
+    times.push(await new Promise<number>((resolve) => requestAnimationFrame(resolve)));
+  }
+  const gaps = times.slice(1).map((time, index) => time - times[index]!);
+  const rate = (1000 * gaps.length) / (times.at(-1)! - times[0]!);
+  return `${rate.toFixed(1)} fps, ${Math.max(...gaps).toFixed(0)} ms`;
+}
