@@ -1,6 +1,7 @@
 import type { ChallengeHub } from '../challenges/data/QVZDCFactory.ts';
 import type { QVItemDetailsNavigationController } from '../itemdetails/QVItemDetailsNavigationController.ts';
 import type { QVItemDetailsViewController } from '../itemdetails/QVItemDetailsViewController.ts';
+import type { QVMarketSearchFiltersViewController } from '../market/filters/QVMarketSearchFiltersViewController.ts';
 import type { KXViewController } from '../ui/base/KXViewController.ts';
 
 type New<Operations = unknown> = new () => KXViewController & Operations;
@@ -17,7 +18,7 @@ export interface ClubScreens {
   QVUndoDiscardSplitViewController?: New;
   QVCustomizeHubViewController?: New;
   QVLeaderboardsHubViewController?: New;
-  QVMarketSearchFiltersViewController?: New;
+  QVMarketSearchFiltersViewController?: typeof QVMarketSearchFiltersViewController;
   QVTransferListViewController?: New;
   QVTransferListSplitViewController?: New;
   QVWatchListViewController?: New;

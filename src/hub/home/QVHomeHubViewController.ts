@@ -50,6 +50,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
   }
 
   override dealloc(): void {
+    getDefaultDispatcher().removeObserver(UNASSIGNED_ITEM_ADDED, this);
     this.rewardBanners.dealloc();
     this.goToLinkController.dealloc();
     super.dealloc();

@@ -92,10 +92,11 @@ export class RewardBanners extends KXObject {
   }
 
   private async choose(sets: readonly QVRewardSetEntity[]): Promise<number | undefined> {
-    const title = services.Localization.localize('rivals.rewards.title');
+    const { Localization } = services;
     const { QVRewardSelectionChoiceViewController: Choice } = controllers;
-    if (Choice) return chooseRewards(new Choice(sets), title);
-    this.screen.getNavigationController()?.pushViewController(new MissingScreenViewController(title), true);
+    if (Choice) return chooseRewards(new Choice(sets), Localization.localize('rivals.rewards.title'));
+    const missing = new MissingScreenViewController(Localization.localize('home.banner.rivals.title'));
+    this.screen.getNavigationController()?.pushViewController(missing, true);
     return undefined;
   }
 

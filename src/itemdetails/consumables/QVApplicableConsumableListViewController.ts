@@ -36,7 +36,7 @@ export class QVApplicableConsumableListViewController extends KXViewController<Q
   }
 
   override getNavigationTitle(): string {
-    return services.Localization.localize('panel.applyitem.button');
+    return services.Localization.localize('navbar.label.clubconsumables');
   }
 
   override viewDidAppear(): void {

@@ -4,7 +4,7 @@ import { MAX_ITEMS_REQUEST } from '../../core/constants/appConstants.ts';
 import { UINotificationType, type UIConsumableCategory } from '../../core/constants/interfaceEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
-import { SearchType } from '../../items/search/searchEnums.ts';
+import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
@@ -56,7 +56,7 @@ export class QVConsumableCategoriesViewController extends KXViewController<QVCon
   }
 
   override getNavigationTitle(): string {
-    return services.Localization.localize('panel.applyitem.button');
+    return services.Localization.localize('navbar.label.clubconsumables');
   }
 
   /** Whoever comes back from the list has changed the item, and has fewer consumables. */
@@ -76,6 +76,7 @@ export class QVConsumableCategoriesViewController extends KXViewController<QVCon
   private async load(): Promise<void> {
     const criteria = new QVSearchCriteriaDTO();
     criteria.type = SearchType.CONSUMABLES_DEVELOPMENT;
+    criteria.category = SearchCategory.ANY;
     criteria.count = MAX_ITEMS_REQUEST + 1;
     const answer = await resultOf(services.Club.search(criteria));
     if (!this.isViewDisplayed()) return;

@@ -22,7 +22,7 @@ export interface ItemSituation {
 }
 
 /** How an action is offered. */
-interface Offer {
+export interface Offer {
   readonly text: string;
   readonly isDisabled?: boolean;
   /** In coins. */
@@ -50,7 +50,10 @@ export function isInSquad(item: QVItemEntity, { squad }: ItemSituation): boolean
   return squad?.containsItem(item, true) ?? false;
 }
 
-function offerTransferList(item: QVItemEntity, { isTransferListFull }: ItemSituation): Offer {
+export function offerTransferList(
+  item: QVItemEntity,
+  { isTransferListFull }: Pick<ItemSituation, 'isTransferListFull'>,
+): Offer {
   if (!item.isEffectivelyTradable() || item.isLimitedUse()) {
     return { text: localize('infopanel.label.untradeable'), isDisabled: true };
   }

@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Auction } from '../../../sandbox/world/state/Auction.ts';
-import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
 import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
@@ -187,18 +186,4 @@ test.each([
   const [squadChemistry, earned] = [squad.getChemistry(), slot.chemistry];
   const changes = { squadChange: squadChemistry - squadBefore, pointsChange: earned - pointsBefore };
   expect(outlook).toEqual(isTagged ? { squadChemistry, points: earned, ...changes } : undefined);
-});
-
-test('opened a hundred times it leaves nothing behind', async () => {
-  const left = await countLeftovers(async () => {
-    await open();
-    for (let time = 0; time < 100; time += 1) {
-      stack.pushViewController(createResults());
-      if (time % 10 === 0) await untilIdle();
-      stack.popViewController();
-    }
-    stack.dealloc();
-    await new Promise((resolve) => setTimeout(resolve, 500)); // the last change of screens settles
-  });
-  expect(left).toEqual(NOTHING_LEFT);
 });

@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Auction } from '../../../sandbox/world/state/Auction.ts';
-import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
 import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
@@ -143,24 +142,4 @@ test('on a tablet, the details of an item or the search for something to add sta
       .map((row) => row.matches('.selected'))
       .indexOf(true),
   ).toBe(2);
-});
-
-test.each([
-  ['phone', QVTransferListViewController],
-  ['landscape', QVTransferListSplitViewController],
-])('opened a hundred times it leaves nothing behind (%s)', async (layout, Screen) => {
-  document.body.className = layout;
-  const left = await countLeftovers(async () => {
-    await open();
-    for (let time = 0; time < 100; time += 1) {
-      const screen = new Screen();
-      screen.init();
-      stack.pushViewController(screen);
-      if (time % 10 === 0) await vi.waitFor(() => expect(getRows().length).toBeGreaterThan(0));
-      stack.popViewController();
-    }
-    stack.dealloc();
-    await new Promise((resolve) => setTimeout(resolve, 500)); // the last change of screens settles
-  });
-  expect(left).toEqual(NOTHING_LEFT);
 });

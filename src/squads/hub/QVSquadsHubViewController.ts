@@ -62,8 +62,8 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
   private loadActiveSquadData(): void {
     services.Squad.requestSquadByType(ACTIVE).observe(this, (request, { success, status, data }) => {
       request.unobserve(this);
-      if (success) this.getView().setActiveSquad(data?.squad);
-      else this.handleCriticalStatus(status);
+      if (!success) this.handleCriticalStatus(status);
+      else if (this.isViewDisplayed()) this.getView().setActiveSquad(data?.squad);
     });
   }
 

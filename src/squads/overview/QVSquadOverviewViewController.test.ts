@@ -95,10 +95,12 @@ describe('a player who is dropped on another', () => {
     game.world.faults.offline = true;
     await drop(STRIKER, SECOND_SUB);
     await vi.waitFor(() => expect(getChanges(game)).toHaveLength(1));
-    await new Promise((resolve) => setTimeout(resolve, 50));
+    stack.popViewController();
     game.world.faults.offline = false;
-    window.dispatchEvent(new Event('online'));
-    await vi.waitFor(() => expect(kept.players[SECOND_SUB]!.id).toBe(id));
+    await vi.waitFor(() => {
+      window.dispatchEvent(new Event('online'));
+      expect(kept.players[SECOND_SUB]!.id).toBe(id);
+    });
   });
 
   test('goes back if one player would have to keep the goal', async () => {

@@ -20,6 +20,7 @@ import type { ItemSwap } from '../pitch/SlotDrags.ts';
 import { QVSquadChemistryPopupViewController } from './chemistry/QVSquadChemistryPopupViewController.ts';
 import { createSquadActions } from './createSquadActions.ts';
 import { QVSquadOverviewView } from './QVSquadOverviewView.ts';
+import { saveSquad, saveUnsavedSquads } from './saveSquad.ts';
 
 /** Whoever shows the details of a slot beside the squad. */
 export interface SquadOverviewDelegate {
@@ -27,7 +28,6 @@ export interface SquadOverviewDelegate {
 }
 
 const { HOVER, SELECTED } = UISlotInteractionState;
-const ONLINE = 'online';
 
 /** The screen of a squad: the user moves its players about, and each move is saved at once. */
 export class QVSquadOverviewViewController<
@@ -41,8 +41,6 @@ export class QVSquadOverviewViewController<
   readonly onItemSwap = new KXObservable<[swapFrom: number, swapTo: number]>();
   protected _squad: QVSquadEntity | undefined;
   private overviewDelegate: SquadOverviewDelegate | undefined;
-  /** It has changes that the back end doesn't know of, though they should be saved. */
-  private unsavedSquad: QVSquadEntity | undefined;
 
   initWithSquad(squad: QVSquadEntity): void {
     if (this.initialized) return;
@@ -109,14 +107,12 @@ export class QVSquadOverviewViewController<
   override viewDidAppear(): void {
     super.viewDidAppear();
     if (this._squad) this._pushSquadToView(this._squad);
-    window.addEventListener(ONLINE, this.saveAgain);
   }
 
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     this.getView().settle();
-    window.removeEventListener(ONLINE, this.saveAgain);
-    this.saveAgain();
+    saveUnsavedSquads();
   }
 
   /** The app may not come back: what the user has dropped counts now. */
@@ -183,7 +179,7 @@ export class QVSquadOverviewViewController<
       return;
     }
     squad.swapPlayersByIndex(swapFrom, swapTo);
-    this.save(squad);
+    saveSquad(squad);
     this.onItemSwap.notify(swapFrom, swapTo);
     view.updatePitchChemistry(squad.getFieldPlayers());
   }
@@ -196,19 +192,6 @@ export class QVSquadOverviewViewController<
       (to.generalPosition === PlayerPosition.GK && from.item.isOrvik())
     );
   }
-
-  /** A change that can't be saved stays in the squad, and is saved when the connection is back or the user leaves. */
-  private save(squad: QVSquadEntity): void {
-    this.unsavedSquad = undefined;
-    squad.save().observe(this, (save, { success }) => {
-      save.unobserve(this);
-      if (!success) this.unsavedSquad = squad;
-    });
-  }
-
-  private readonly saveAgain = (): void => {
-    if (this.unsavedSquad) this.save(this.unsavedSquad);
-  };
 
   private _eSquadDataChange(_: object, change: SquadChange): void {
     const squad = this._squad;

@@ -1,0 +1,35 @@
+import { expect } from 'vitest';
+import { test } from './phone.ts';
+
+test('a new club buys a pack, sees its players and finds them among the new items', async ({ page, control }) => {
+  await control('setting', { name: 'enableLiveMessaging', value: 0 });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Sign in' }).tap();
+  await page.frameLocator('iframe').locator('#returning').tap();
+  await page.getByRole('button', { name: 'Start the season' }).tap();
+  await page.getByRole('button', { name: 'Liga Meridiana' }).tap();
+  await page.getByRole('button', { name: 'Continue' }).tap();
+  await page.getByRole('heading', { name: 'Your ’27 squad' }).waitFor();
+  await page.getByRole('button', { name: 'Continue' }).last().tap();
+
+  await page.getByRole('button', { name: 'Store' }).tap();
+  await page.getByRole('heading', { name: 'Packs' }).tap();
+  await page.getByRole('tab', { name: 'Everyday' }).tap();
+  const pack = page.getByRole('listitem').filter({ hasText: 'Silver pack' });
+  await pack.getByRole('button', { name: '2,500' }).tap();
+  await page.getByText('Silver pack costs 2,500 coins.').waitFor();
+  await page.getByRole('button', { name: 'OK' }).tap();
+
+  const next = page.getByRole('button', { name: 'Next' });
+  const players: string[] = [];
+  for (let card = 1; card <= 5; card += 1) {
+    await page.getByText(`${card} of 5`).waitFor();
+    players.push(await page.locator('.animated-item-shell.shown .name').innerText());
+    if (card < 5) await next.tap();
+  }
+  await page.getByRole('button', { name: 'Show all' }).tap();
+  await page.getByRole('heading', { name: 'New items' }).waitFor();
+  const names = await page.locator('.listVOQItem .name').allInnerTexts();
+  const sort = (list: string[]) => list.map((name) => name.toUpperCase()).toSorted();
+  expect(sort(names)).toEqual(sort(players));
+});

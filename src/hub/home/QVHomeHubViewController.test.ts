@@ -1,0 +1,200 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
+import { tap } from '../../../test/Finger.ts';
+import { openClub, type OpenClub } from '../../../test/openClub.ts';
+import { hearToasts, openScreen } from '../../../test/openScreen.ts';
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { AuctionTradeStateEnum } from '../../backend/wire/market.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { SECONDS_PER_DAY } from '../../core/constants/appConstants.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import type { QVRewardSetEntity } from '../../items/rewards/QVRewardSetEntity.ts';
+import { controllers, services } from '../../registries.ts';
+import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
+import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { BasePopupViewController } from '../../ui/popups/BasePopupViewController.ts';
+import { QVHomeHubViewController } from './QVHomeHubViewController.ts';
+
+const { ACADEMY_ENABLED, LIVE_MESSAGING_ENABLED, OBJECTIVES_ENABLED } = QVServerSettingsRepository.KEY;
+
+class ChoiceView extends KXTargetActionView {
+  confirm(selectedId: number): void {
+    this._triggerActions('QVRewardSelectionChoiceView.Event.CONFIRM', { selectedId });
+  }
+}
+
+let game: OpenClub;
+let stack: QVNavigationController;
+
+beforeEach(async () => {
+  game = await openClub();
+  document.body.className = 'phone';
+  services.Configuration.setFeatureEnabled(LIVE_MESSAGING_ENABLED, false);
+  vi.spyOn(services.Localization, 'localize').mockImplementation((key, args = []) => [key, ...args].join(' '));
+});
+
+afterEach(() => {
+  gPopupClickShield.reset();
+  stack.dealloc();
+});
+
+const find = (selector: string): HTMLElement => document.querySelector<HTMLElement>(`.qv-home-hub-view ${selector}`)!;
+const read = (selector: string): string | undefined => find(selector)?.textContent;
+const getBanners = (): (string | null)[] =>
+  Array.from(document.querySelectorAll('.qv-rewards-banner-tile-view h1'), ({ textContent }) => textContent);
+const settle = (check: () => void): Promise<void> => vi.waitFor(check, { interval: 5, timeout: 3000 });
+
+const open = (): void => void (stack = openScreen(new QVHomeHubViewController()));
+
+test('fills each tile, and what has changed elsewhere shows when one comes back', async () => {
+  open();
+  const { world, club } = game;
+  expect(read('.itemsNumber')).toBe(String(club.inPile(ItemPile.PURCHASED).length));
+  await settle(() => {
+    expect(read('.qv-tile-content-squad--name')).toBe('Night shift');
+    expect(read('.qv-sales-tile-content-view .description')).toBe('home.sales.open 3 2');
+    expect(read('.qv-sales-tile-content-view .figure')).toBe('2 home.sales.sold');
+    expect(read('.qv-hub-messages-tile-view h1')).toBe('Saturday six');
+    expect(read('.qv-tile-hub-academy .figure')).toMatch(/^\d\d$/);
+    expect(read('.qv-tile-hub-zdc .figure')).toMatch(/^\d\/\d$/);
+    expect(read('.k-ring')).toMatch(/^\d+$/);
+    expect(getBanners()).toHaveLength(3);
+  });
+
+  stack.pushViewController(new KXViewController());
+  const offers = world.market.all().filter(({ seller }) => seller === club.personaId);
+  const offer = offers.find(({ state }) => state === AuctionTradeStateEnum.ACTIVE)!;
+  const buyer = world.clubOf(210004);
+  for (const item of buyer.inPile(ItemPile.PURCHASED)) buyer.remove(item);
+  world.market.bid(offer, buyer, offer.buyNowPrice);
+  await resultOf(services.Squad.rename(club.squads.activeId, 'Early shift'));
+  await resultOf(services.Champions.claimRewards());
+  stack.popViewController();
+  await settle(() => {
+    expect(read('.qv-tile-content-squad--name')).toBe('Early shift');
+    expect(read('.qv-sales-tile-content-view .figure')).toBe('3 home.sales.sold');
+    expect(getBanners()).toEqual(['home.banner.vorthal.title', 'home.banner.rivals.title']);
+  });
+});
+
+test('a service that fails leaves its tile honest and the others alone', async () => {
+  const toasts = hearToasts();
+  for (const path of ['/tradepile', '/sarvel', '/message/list', '/sbs', '/academy']) {
+    game.world.faults.add({ path, status: 409 });
+  }
+  services.Configuration.setFeatureEnabled(ACADEMY_ENABLED, false);
+  open();
+  await settle(() => {
+    expect(read('.qv-tile-content-squad--name')).toBe('Night shift');
+    expect(toasts).toEqual(['tradepile.unavailable']);
+    expect(read('.qv-hub-messages-tile-view h1')).toBe('tile.fet.title');
+    expect(read('.qv-tile-hub-zdc .description')).toBe('zdc.tile.description');
+  });
+  expect(getBanners()).toEqual([]);
+  const disabled = Array.from(document.querySelectorAll('.tile.disabled h1'), ({ textContent }) => textContent);
+  expect(disabled).toEqual(['tile.fet.title', 'academy.tile.title', 'navbar.label.tradepile']);
+});
+
+test('a banner pays once, and goes with its rewards', async () => {
+  open();
+  await settle(() => expect(getBanners()).toHaveLength(3));
+  const before = game.club.coins;
+  const banner = find('.qv-rewards-banner-tile-view:last-child');
+  tap(banner);
+  tap(banner);
+  await settle(() => expect(document.querySelector('.form-modal h1')?.textContent).toBe('champions.rewards.title'));
+  expect(game.sent.filter((request) => request.endsWith('/champs2/user/prize'))).toHaveLength(1);
+  expect(getBanners()).toHaveLength(2);
+  tap(document.querySelector('.form-modal .primary')!);
+  await settle(() => expect(services.User.getUser()!.coins.amount).toBe(game.club.coins));
+  expect(game.club.coins).toBeGreaterThan(before);
+
+  const toasts = hearToasts();
+  game.world.faults.add({ path: '/vrtm/user/prize', status: 409 });
+  tap(find('.qv-rewards-banner-tile-view'));
+  await settle(() => expect(toasts).toEqual(['notification.vrtm.claimAllFailed']));
+  expect(getBanners()).toHaveLength(2);
+});
+
+test('claims what the user has chosen for the week in rivals', async () => {
+  const choices: Choice[] = [];
+  class Choice extends BasePopupViewController<ChoiceView> {
+    constructor(readonly sets: readonly QVRewardSetEntity[]) {
+      super();
+      choices.push(this);
+    }
+    setTitleText(): void {}
+    protected override _getViewInstanceFromData(): ChoiceView {
+      return new ChoiceView();
+    }
+  }
+  controllers.QVRewardSelectionChoiceViewController = Choice;
+  open();
+  await settle(() => expect(getBanners()).toHaveLength(3));
+  tap(find('.qv-rewards-banner-tile-view:nth-child(2)'));
+  await settle(() => expect(choices).toHaveLength(1));
+  const { id } = choices[0]!.sets[1]!;
+  choices[0]!.getView().confirm(id);
+  choices[0]!.closePopup();
+  await settle(() => expect(getBanners()).toHaveLength(2));
+  expect(game.sent).toContain(`PUT /qv/game/jw27/rivals/v2/weekly/reward/${id}`);
+});
+
+test('hands out what the last season has left, and then leads to the objectives', async () => {
+  game.world.progressOf(game.club.personaId).count('match', 9);
+  game.world.clock.advance(12 * SECONDS_PER_DAY);
+  game.world.settings.set('enableSeasonalCampaigns', 1);
+  services.Configuration.setFeatureEnabled(OBJECTIVES_ENABLED, true);
+  open();
+  const tile = find('.qv-tile-hub-objective');
+  const claim = async (tag: string, title: string): Promise<void> => {
+    await settle(() =>
+      expect([tile.className, read('.qv-label-view')]).toEqual([expect.stringContaining('has-un'), tag]),
+    );
+    await settle(() => expect(tile.classList).not.toContain('disabled'));
+    tap(tile);
+    tap(tile);
+    await settle(() => expect(document.querySelector('.form-modal h1')?.textContent).toBe(title));
+    tap(document.querySelector('.form-modal .primary')!);
+  };
+  await claim('scmp.campaign.entertoClaim', 'scmp.generic.rewards.title');
+  await claim('scmp.milestones.entertoClaim', 'scmp.milestones.rewards.title');
+  await settle(() => expect(tile.className).not.toMatch('has-unclaimed-rewards'));
+  const claims = game.sent.filter((request) => /^(POST|PUT)/.test(request) && !request.includes('telemetry'));
+  expect(claims).toEqual([
+    'POST /qv/game/jw27/grant/metaRewards',
+    'PUT /jw/season/auto/grant',
+    'PUT /qv/game/jw27/scmp/learning/campaign/rewards/all',
+  ]);
+  tap(tile);
+  await settle(() => expect(stack.getNavigationTitle()).toBe('navbar.label.objectivehub'));
+});
+
+test.each([
+  ['navbar.label.newitems', 'navbar.label.assigncards'],
+  ['navbar.label.activesquad', 'Night shift'],
+  ['navbar.label.tradepile', 'nav.label.transferList'],
+  ['gamemodes.tile.title', 'gamemodes.tile.title'],
+])('"%s" leads to "%s"', async (title, screen) => {
+  open();
+  const tile = Array.from(document.querySelectorAll('.tile')).find(({ textContent }) => textContent.startsWith(title))!;
+  await settle(() => expect(tile.classList).not.toContain('disabled'));
+  tap(tile);
+  await settle(() => expect(stack.getNavigationTitle()).toBe(screen));
+});
+
+test('a hundred openings leave nothing behind', async () => {
+  const look = async (): Promise<void> => {
+    open();
+    await settle(() => expect(read('.qv-hub-messages-tile-view h1')).toBe('Saturday six'));
+    await settle(() => expect(find('.qv-hub-messages-tile-view').className).not.toContain('loading'));
+    await settle(() => expect(getBanners()).toHaveLength(3));
+    stack.dealloc();
+    document.body.replaceChildren();
+    await vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false));
+  };
+  await look();
+  expect(await countLeftovers(look)).toEqual(NOTHING_LEFT);
+});

@@ -1,0 +1,63 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { tap } from '../../../../test/Finger.ts';
+import { useLocale } from '../../../../test/useLocale.ts';
+import type { QVPersonaEntity } from '../../../backend/user/QVPersonaEntity.ts';
+import { TamsaPlaceholderEnum } from '../../../backend/wire/messages.ts';
+import { EventType } from '../../../ui/base/EventType.ts';
+import { QVTamsaMessageEntity } from '../../messages/QVTamsaMessageEntity.ts';
+import { QVHubMessagesTileView } from './QVHubMessagesTileView.ts';
+
+const { GOTOLINK } = QVHubMessagesTileView.Event;
+
+let tile: QVHubMessagesTileView;
+let root: HTMLElement;
+
+beforeEach(() => {
+  useLocale();
+  tile = new QVHubMessagesTileView();
+  root = tile.getRootElement();
+  document.body.append(root);
+  tile.init();
+  tile.setRunning(true);
+});
+
+afterEach(() => tile.dealloc());
+
+function write(messageId: number, title: string, tmtLink?: string): QVTamsaMessageEntity {
+  const attributes = { countdownTime: '20260101 000000' };
+  const renders = { type: 'TEXT', name: 'title', value: title, attributes };
+  const record = { messageId, priority: 0, screen: '', trackingTag: '', tmtLink, renders };
+  return new QVTamsaMessageEntity(record, {} as QVPersonaEntity);
+}
+
+const getTitle = (): string => tile.title;
+
+test('the words follow the picture, and a tap the link of the message in front', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  const heard: unknown[] = [];
+  tile.addTarget(heard, (_tile, _event, message) => heard.push(message), GOTOLINK);
+  tile.addTarget(heard, () => heard.push('tap'), EventType.TAP);
+  const messages = [write(1, 'One'), write(2, `Two ${TamsaPlaceholderEnum.COUNTDOWN}`, 'gotostore')];
+  tile.setData(messages);
+  expect(getTitle()).toBe('One');
+  await vi.waitFor(() => expect(root.querySelector('.slider--track')).not.toBe(null));
+  tap(root);
+  vi.advanceTimersByTime(4000);
+  await vi.waitFor(() => expect(getTitle()).toBe('Two *timespan.second'));
+  tap(root);
+  expect(heard).toEqual(['tap', 'tap', messages[1]]);
+
+  tile.setRunning(false);
+  tile.setRunning(true);
+  tile.setData([...messages]);
+  expect(getTitle()).toBe('Two *timespan.second');
+  tap(root);
+  expect(heard.at(-1)).toBe(messages[1]);
+});
+
+test('says so when there is nothing new', () => {
+  tile.setData([]);
+  expect([getTitle(), tile.isInteractionEnabled()]).toEqual(['*tile.fet.title', false]);
+  tile.setData([write(1, 'News')]);
+  expect([getTitle(), tile.isInteractionEnabled()]).toEqual(['News', true]);
+});

@@ -1,0 +1,51 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { tap } from '../../../test/Finger.ts';
+import { openClub, type OpenClub } from '../../../test/openClub.ts';
+import { openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { press } from '../../../test/showDetails.ts';
+import { SearchSortType, SearchUntradeables } from '../../backend/wire/search.ts';
+import { services } from '../../registries.ts';
+import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { QVTransferClubSearchViewController } from './QVTransferClubSearchViewController.ts';
+
+let game: OpenClub;
+let stack: QVNavigationController;
+let filters: QVTransferClubSearchViewController;
+
+beforeEach(async () => {
+  game = await openClub();
+  document.body.className = 'phone';
+  filters = new QVTransferClubSearchViewController();
+  filters.init();
+  stack = openScreen(filters);
+});
+
+afterEach(() => stack.dealloc());
+
+const getToggle = (): HTMLElement => document.querySelector('[role="switch"]')!;
+
+test('without a connection the search tells so and goes no further', () => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  press('button.search');
+  expect([game.dialogs, stack.getCurrentController()]).toEqual([['*popup.error.NoInternetConnectionTitle'], filters]);
+});
+
+test('finds nothing that cannot be sold, not even after a reset, and leaves out the squad where it is asked to', async () => {
+  const search = vi.spyOn(services.Club, 'search');
+  const getLatest = () => search.mock.lastCall![0];
+  tap(getToggle());
+  await untilIdle();
+  press('button.search');
+  await untilIdle();
+  expect(getLatest().untradeables).toBe(SearchUntradeables.EXCLUDE);
+  expect(getLatest().excludeDefIds.length).toBeGreaterThan(10);
+  stack.popViewController();
+  press('search.pagination.reset');
+  press('button.search');
+  await untilIdle();
+  expect(getLatest()).toMatchObject({
+    untradeables: SearchUntradeables.EXCLUDE,
+    excludeDefIds: [],
+    sortBy: SearchSortType.RATING,
+  });
+});

@@ -1,0 +1,211 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { tap } from '../../../test/Finger.ts';
+import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
+import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { answerDialogs } from '../../../test/showDetails.ts';
+import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import { repositories, services } from '../../registries.ts';
+import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
+import { QVBackButtonEventController } from '../../ui/layers/QVBackButtonEventController.ts';
+import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { QVStorePackViewController } from './QVStorePackViewController.ts';
+
+const TODAY = 1;
+const EVERYDAY = 2;
+const SILVER = 201;
+const GOLD = 301;
+const CUP_FINAL = 304;
+const BUY = 'POST /qv/game/jw27/purchased/items';
+
+let game: OpenClub;
+let stack: QVNavigationController;
+let toasts: string[];
+let questions: string[];
+let backKey: QVBackButtonEventController;
+
+beforeEach(async () => {
+  game = await openClub();
+  for (const item of game.club.inPile(ItemPile.PURCHASED)) game.club.remove(item);
+  repositories.Item.setDirty(ItemPile.PURCHASED);
+  repositories.Item.setUnassignedItems([]);
+  vi.spyOn(services.Localization, 'localize').mockImplementation((key, args = []) => [key, ...args].join(' '));
+  document.body.className = 'phone';
+  gPopupClickShield.init();
+  toasts = hearToasts();
+  questions = answerDialogs(true);
+  backKey = new QVBackButtonEventController();
+  backKey.init();
+  vi.spyOn(game.app, 'getBackButtonEventController').mockReturnValue(backKey);
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  stack.dealloc();
+  backKey.dealloc();
+});
+
+const find = (selector: string) => document.querySelector<HTMLElement>(selector);
+const press = (selector: string) => vi.waitFor(() => tap(find(selector)!), { interval: 5 });
+const countUnassigned = () => game.club.inPile(ItemPile.PURCHASED).length;
+const countPurchases = () => getChanges(game).filter((request) => request === BUY).length;
+const untilShown = (selector: string) => vi.waitFor(() => expect(find(selector)).not.toBeNull(), { interval: 5 });
+
+/** The article in the list with the pack's id. */
+function getArticle(id: number): HTMLElement | undefined {
+  const articles = [...document.querySelectorAll<HTMLElement>('.store-article')];
+  return articles.find((article) => article.querySelector('h2')!.textContent!.includes(`_${id}_`));
+}
+
+const getButton = (id: number, kind: string) => getArticle(id)!.querySelector<HTMLButtonElement>(`.btn-standard.${kind}`)!;
+
+async function open(category?: number): Promise<void> {
+  stack = openScreen(new QVStorePackViewController(category));
+  await untilShown('.store-article');
+  await untilIdle();
+}
+
+test.each(['coins', 'points'] as const)('a pack is bought once for %s, however often the price is tapped', async (kind) => {
+  await open(EVERYDAY);
+  const { COINS, POINTS } = game.club.balances;
+  const button = getButton(SILVER, kind);
+  for (let taps = 0; taps < 3; taps += 1) tap(button);
+  await untilShown('.qv-pack-animation-view');
+  for (let taps = 0; taps < 3; taps += 1) tap(button);
+  expect([countPurchases(), countUnassigned(), questions]).toEqual([1, 5, ['store.confirmation.questionTitlePack']]);
+  const spent = { coins: [2500, 0], points: [0, 50] }[kind];
+  expect([COINS! - game.club.balances.COINS!, POINTS! - game.club.balances.POINTS!]).toEqual(spent);
+  await press('.qv-pack-animation-view .exit-btn');
+  await vi.waitFor(() => expect(document.querySelectorAll('.listVOQItem')).toHaveLength(5));
+  await vi.waitFor(() => expect(find('.qv-pack-animation-view')).toBeNull());
+  expect(services.User.getUser()!.coins.amount).toBe(game.club.coins);
+});
+
+test.each<readonly [end: string, act: () => void]>([
+  ['by itself', () => vi.advanceTimersByTime(4500)],
+  ['with the back key', () => document.dispatchEvent(new Event('backbutton', { cancelable: true }))],
+  [
+    'when the user comes back to the app',
+    () => {
+      getDefaultDispatcher().notify(AppNotification.APP_PAUSE, game.app);
+      vi.advanceTimersByTime(9000);
+      expect(find('.qv-unassigned-items-view')).toBeNull();
+      getDefaultDispatcher().notify(AppNotification.APP_RESUME, game.app);
+    },
+  ],
+])('the scene ends %s, and the items lie where new items do', async (_, end) => {
+  await open(EVERYDAY);
+  await vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false));
+  vi.useFakeTimers();
+  tap(getButton(SILVER, 'coins'));
+  await untilShown('.qv-pack-animation-view');
+  vi.advanceTimersByTime(400); // screens settle
+  end();
+  await untilShown('.qv-unassigned-items-view');
+  await vi.waitFor(() => expect([find('.qv-pack-animation-view'), countUnassigned()]).toEqual([null, 5]));
+});
+
+test('an owned pack is opened without a question, and each of its items can be looked at', async () => {
+  await open();
+  tap(getButton(GOLD, 'primary'));
+  await untilShown('.qv-pack-animation-view');
+  const getCount = () => find('.qv-pack-animation-view .count')!.textContent;
+  expect([getCount(), questions, game.club.store.packs.length]).toEqual(['packanimation.count 1 5', [], 1]);
+  const next = find('.qv-pack-animation-view .primary')!;
+  for (let card = 1; card < 5; card += 1) tap(next);
+  expect([getCount(), next.checkVisibility()]).toEqual(['packanimation.count 5 5', false]);
+  await press('.qv-pack-animation-view footer .btn-standard');
+  await untilShown('.qv-unassigned-items-view');
+  expect(services.User.getUser()!.unopenedPacks).toBe(1);
+});
+
+test.each([true, false])('while items wait for a place the way leads to them; the app knows of them: %s', async (isKnown) => {
+  game.club.add(game.world.mint.make(game.club.inPile(ItemPile.CLUB)[0]!.definition), ItemPile.PURCHASED);
+  if (isKnown) await resultOf(services.Item.requestUnassignedItems());
+  await open(EVERYDAY);
+  tap(getButton(SILVER, 'coins'));
+  await untilShown('.qv-unassigned-items-view .listVOQItem');
+  expect([countPurchases(), countUnassigned()]).toEqual([isKnown ? 0 : 1, 1]);
+  expect(questions.at(-1)).toBe('popup.error.unassignedItemsEntitlementTitle');
+});
+
+test.each<readonly [status: number, dialog: string, toast: string, stays: boolean]>([
+  [404, 'store.x.e.t.p.e', '', true],
+  [403, 'voq.p.c.not_expired.title', '', true],
+  [462, 'voq.p.c.changed.title', '', true],
+  [470, 'store.error.balance.title', '', true],
+  [429, 'store.popup.error.RateLimitHeader', '', true],
+  [480, '', '', false],
+  [418, '', 'notification.store.failedRequest', false],
+])('a purchase that is refused with %i says why', async (status, dialog, toast, stays) => {
+  await open(EVERYDAY);
+  game.world.faults.add({ path: '/purchased/items', method: 'POST', status, times: 1 });
+  tap(getButton(SILVER, 'coins'));
+  await vi.waitFor(() => expect(countPurchases()).toBe(1));
+  await untilIdle();
+  await vi.waitFor(() => expect(find('.kx-dialog-view h1')?.textContent ?? '').toBe(dialog));
+  await vi.waitFor(() => expect([toasts.join(), find('.store-article') !== null]).toEqual([toast, stays]));
+});
+
+test('items whose answer got lost are there all the same', async () => {
+  await open(EVERYDAY);
+  const { handle } = game.world;
+  vi.spyOn(game.world, 'handle').mockImplementation(async (request) => {
+    const answer = await handle.call(game.world, request);
+    if (request.url.endsWith('/purchased/items') && request.method === 'POST') throw new TypeError('Lost');
+    return answer;
+  });
+  tap(getButton(SILVER, 'coins'));
+  await vi.waitFor(() => expect(toasts).toEqual(['notification.store.failedRequest']));
+  await vi.waitFor(() => expect(services.User.getUser()!.coins.amount).toBe(game.club.coins));
+  expect(repositories.Item.isDirty(ItemPile.PURCHASED)).toBe(true);
+  expect(countUnassigned()).toBe(5);
+});
+
+test('a pack shows its items before it is bought, and then brings these', async () => {
+  await open(TODAY);
+  tap(getButton(CUP_FINAL, 'primary'));
+  tap(getButton(CUP_FINAL, 'primary'));
+  await press('.qv-pack-animation-view footer .primary');
+  await untilShown('.store-modal .listVOQItem');
+  const previewed = Array.from(document.querySelectorAll('.store-modal .listVOQItem .name'), (name) => name.textContent);
+  tap(find('.store-modal .secondary')!);
+  await vi.waitFor(() => expect(find('.store-modal .secondary')!.classList).toContain('disabled'));
+  await untilIdle();
+  tap(find('.store-modal .exit-btn')!);
+  await vi.waitFor(() => expect(find('.store-modal')).toBeNull());
+  expect([...document.querySelectorAll('.k-tab')].at(-1)!.textContent).toBe('store.group.previewed');
+
+  tap(getButton(CUP_FINAL, 'primary')); // the second look has no scene
+  await untilShown('.store-modal .listVOQItem');
+  tap(find('.store-modal .coins')!);
+  await untilShown('.qv-unassigned-items-view .listVOQItem');
+  expect([find('.qv-pack-animation-view'), countPurchases()]).toEqual([null, 1]);
+  const names = Array.from(document.querySelectorAll('.listVOQItem .name'), (name) => name.textContent);
+  expect(names.toSorted()).toEqual(previewed.toSorted());
+});
+
+test.each<readonly [status: number, dialog: string, toast: string]>([
+  [404, 'store.x.e.t.p.e', ''],
+  [403, 'store.x.e.t.p.l', ''],
+  [480, '', 'voq.pu.fail.p.x.disabled'],
+  [418, '', 'notification.store.failedRequest'],
+])('a preview that is refused with %i says why', async (status, dialog, toast) => {
+  await open(TODAY);
+  game.world.faults.add({ path: '/preview/pack', status, times: 1 });
+  tap(getButton(CUP_FINAL, 'primary'));
+  await vi.waitFor(() => expect([find('.kx-dialog-view h1')?.textContent ?? '', toasts.join()]).toEqual([dialog, toast]));
+});
+
+test('begins where there is something, and says when there is nothing', async () => {
+  game.club.store.packs.length = 0;
+  await open();
+  expect(find('.k-tab.selected')!.textContent).toBe('extended.store.category1');
+  stack.popViewController();
+  game.world.faults.add({ path: '/store/category', status: 500 });
+  stack.pushViewController(new QVStorePackViewController());
+  await vi.waitFor(() => expect(toasts).toEqual(['notification.store.failedToLoadCategories']));
+  expect(stack.getCurrentController()).toBe(stack.getRootController());
+});

@@ -1,0 +1,61 @@
+import { expect, test, vi } from 'vitest';
+import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
+import { tap } from '../../../test/Finger.ts';
+import { openClub } from '../../../test/openClub.ts';
+import { openScreen } from '../../../test/openScreen.ts';
+import { answerDialogs } from '../../../test/showDetails.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import { repositories } from '../../registries.ts';
+import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
+import { QVStoreHubViewController } from './QVStoreHubViewController.ts';
+
+/** Taps what the selector names, as soon as it shows. */
+const press = (selector: string): Promise<void> =>
+  vi.waitFor(
+    () => {
+      const element = document.querySelector(selector);
+      expect(element?.checkVisibility(), selector).toBe(true);
+      tap(element!);
+    },
+    { interval: 5 },
+  );
+const untilIdle = () => vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false));
+
+test.each(['phone', 'landscape'])('whoever has bought something on a %s leaves nothing behind', async (layout) => {
+  const { club } = await openClub();
+  club.balances.COINS = 1e9;
+  gPopupClickShield.init();
+  answerDialogs(true);
+  document.body.className = layout;
+  const shop = async (): Promise<void> => {
+    for (const item of club.inPile(ItemPile.PURCHASED)) club.remove(item);
+    repositories.Item.setUnassignedItems([]);
+    const hub = new QVStoreHubViewController();
+    const stack = openScreen(hub);
+    await press('.items-tile');
+    await press('.story-btn');
+    await press('.store-modal .exit-btn');
+    await press('.reveal-btn');
+    await press('.store-modal .exit-btn');
+    await untilIdle();
+    stack.popToViewController(hub);
+    await press('.packs-tile');
+    await press('.k-tab:nth-child(3)');
+    await press('.info-btn');
+    await press('.store-modal .exit-btn');
+    await press('.qv-store-xray-pack-details-view .primary');
+    await vi.waitFor(() => expect(document.querySelector('.store-modal, .pack-animation-stage')).not.toBeNull());
+    if (document.querySelector('.pack-animation-stage')) await press('.qv-pack-animation-view footer .primary');
+    await press('.store-modal .exit-btn');
+    await untilIdle();
+    await press('.store-article .coins');
+    await press('.qv-pack-animation-view footer .primary');
+    await press('.qv-pack-animation-view .exit-btn');
+    await vi.waitFor(() => expect(document.querySelector('.listVOQItem')).not.toBeNull());
+    await untilIdle();
+    stack.dealloc();
+    document.body.replaceChildren();
+  };
+  await shop();
+  expect(await countLeftovers(shop)).toEqual(NOTHING_LEFT);
+});
