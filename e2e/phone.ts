@@ -26,6 +26,8 @@ export const test = base.extend<Fixtures>({
     const context = await browser.newContext({ ...phone, baseURL, locale: 'en-GB', timezoneId: 'UTC', ...options });
     await context.addCookies([{ name: 'world', value: crypto.randomUUID(), url: baseURL }]);
     const page = await context.newPage();
+    // The maker's messages would greet every journey with a popup.
+    await page.request.post('/sandbox/control/setting', { data: { name: 'enableLiveMessaging', value: 0 } });
     const errors: Error[] = [];
     page.on('pageerror', (error) => errors.push(error));
     await use(page);

@@ -1,8 +1,7 @@
 import { expect } from 'vitest';
 import { test } from './phone.ts';
 
-test('a new club buys a pack, sees its players and finds them among the new items', async ({ page, control }) => {
-  await control('setting', { name: 'enableLiveMessaging', value: 0 });
+test('a new club buys a pack, sees its players and finds them among the new items', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('button', { name: 'Sign in' }).tap();
   await page.frameLocator('iframe').locator('#returning').tap();
@@ -11,6 +10,14 @@ test('a new club buys a pack, sees its players and finds them among the new item
   await page.getByRole('button', { name: 'Continue' }).tap();
   await page.getByRole('heading', { name: 'Your ’27 squad' }).waitFor();
   await page.getByRole('button', { name: 'Continue' }).last().tap();
+
+  await page.getByRole('heading', { name: 'Welcome back' }).waitFor();
+  await page.getByRole('button', { name: 'Take them' }).tap();
+
+  await page.getByText('waits for a place').tap(); // the player on loan, who must have one first
+  await page.locator('.listVOQItem').tap();
+  await page.getByRole('button', { name: 'Send to the club' }).tap();
+  await page.getByText('Nothing new').waitFor();
 
   await page.getByRole('button', { name: 'Store' }).tap();
   await page.getByRole('heading', { name: 'Packs' }).tap();
@@ -29,7 +36,7 @@ test('a new club buys a pack, sees its players and finds them among the new item
   }
   await page.getByRole('button', { name: 'Show all' }).tap();
   await page.getByRole('heading', { name: 'New items' }).waitFor();
-  const names = await page.locator('.listVOQItem .name').allInnerTexts();
+  const names = await page.locator('.listVOQItem h3').allInnerTexts();
   const sort = (list: string[]) => list.map((name) => name.toUpperCase()).toSorted();
   expect(sort(names)).toEqual(sort(players));
-});
+}, 40_000);

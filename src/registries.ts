@@ -15,6 +15,7 @@ import type { QORTelemetryService } from './backend/telemetry/QORTelemetryServic
 import type { JWUserDAO } from './backend/user/JWUserDAO.ts';
 import type { QVUserDAO } from './backend/user/QVUserDAO.ts';
 import type { QVUserService } from './backend/user/QVUserService.ts';
+import type { ChallengeScreens } from './challenges/challengeScreens.ts';
 import type { QVZDCService } from './challenges/data/QVZDCService.ts';
 import type { QVZedwickDAO } from './challenges/data/QVZedwickDAO.ts';
 import type { KXURLService } from './core/links/KXURLService.ts';
@@ -219,13 +220,12 @@ export interface Utils {
 
 /** Screens that other features open: a class is taken from here where an import would point upwards or sideways. */
 export interface Controllers
-  extends TopLevelScreens, LinkedScreens, PointsScreens, SquadScreens, ClubScreens, HomeScreens {
+  extends TopLevelScreens, LinkedScreens, PointsScreens, SquadScreens, ClubScreens, HomeScreens, ChallengeScreens {
   QVZDCHubViewController?: ChallengeHubClass;
   /** There once the app knows play time and limits. */
   QVPlayerHealthViewController?: new () => KXViewController;
-  /** There once the app can tell more of a player. */
-  QVPlayerBioViewController?: typeof QVPlayerBioViewController;
-  QVConsumableCategoriesViewController?: typeof QVConsumableCategoriesViewController;
+  QVPlayerBioViewController: typeof QVPlayerBioViewController;
+  QVConsumableCategoriesViewController: typeof QVConsumableCategoriesViewController;
 }
 
 export const services = {} as Services;

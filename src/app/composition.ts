@@ -16,6 +16,8 @@ import { JWUserDAO } from '../backend/user/JWUserDAO.ts';
 import { QVUserDAO } from '../backend/user/QVUserDAO.ts';
 import { QVUserService } from '../backend/user/QVUserService.ts';
 import { QVZDCService } from '../challenges/data/QVZDCService.ts';
+import { openChallengesLink } from '../challenges/hub/openChallengesLink.ts';
+import { QVZDCHubViewController } from '../challenges/hub/QVZDCHubViewController.ts';
 import { QVZedwickDAO } from '../challenges/data/QVZedwickDAO.ts';
 import { getAppMain } from '../core/appMain.ts';
 import { DeepLinkSection } from '../core/links/DeepLinkSection.ts';
@@ -27,9 +29,12 @@ import { KXUserSettingsService } from '../core/storage/KXUserSettingsService.ts'
 import { KXLocalizationService } from '../core/texts/KXLocalizationService.ts';
 import { KXNotificationService } from '../core/toasts/KXNotificationService.ts';
 import { QVDataProviderFactory } from '../cards/search/options/QVDataProviderFactory.ts';
+import { QVCompareActionPanelViewController } from '../club/compare/QVCompareActionPanelViewController.ts';
 import { QVClubHubViewController } from '../club/hub/QVClubHubViewController.ts';
 import { QVUndoDiscardSplitViewController } from '../club/restore/QVUndoDiscardSplitViewController.ts';
 import { QVUndoDiscardViewController } from '../club/restore/QVUndoDiscardViewController.ts';
+import { QVClubSearchFiltersViewController } from '../club/slots/QVClubSearchFiltersViewController.ts';
+import { QVSendToSquadViewController } from '../club/slots/QVSendToSquadViewController.ts';
 import { QVUnassignedItemsSplitViewController } from '../club/unassigned/QVUnassignedItemsSplitViewController.ts';
 import { QVUnassignedItemsViewController } from '../club/unassigned/QVUnassignedItemsViewController.ts';
 import { QVHomeHubViewController } from '../hub/home/QVHomeHubViewController.ts';
@@ -105,6 +110,8 @@ import { QVObjectivesUpdateFactory } from '../objectives/data/QVObjectivesUpdate
 import { plugins } from '../platform/plugins.ts';
 import { QVPlayerHealthDAO } from '../playerhealth/QVPlayerHealthDAO.ts';
 import { QVPlayerHealthService } from '../playerhealth/QVPlayerHealthService.ts';
+import { QVPlayerHealthLimitPopupViewController } from '../playerhealth/screen/QVPlayerHealthLimitPopupViewController.ts';
+import { QVPlayerHealthViewController } from '../playerhealth/screen/QVPlayerHealthViewController.ts';
 import {
   accessobjects,
   controllers,
@@ -136,12 +143,15 @@ import { QVSquadListSplitViewController } from '../squads/list/QVSquadListSplitV
 import { QVSquadListViewController } from '../squads/list/QVSquadListViewController.ts';
 import { QVSquadOverviewViewController } from '../squads/overview/QVSquadOverviewViewController.ts';
 import { QVSquadSplitViewController } from '../squads/overview/split/QVSquadSplitViewController.ts';
+import { QVManagerBioViewController } from '../squads/slot/QVManagerBioViewController.ts';
+import { QVSquadItemDetailsNavigationController } from '../squads/slot/QVSquadItemDetailsNavigationController.ts';
 import { QVStoreDAO } from '../store/data/QVStoreDAO.ts';
 import { QVStoreRepository } from '../store/data/QVStoreRepository.ts';
 import { QVStoreService } from '../store/data/QVStoreService.ts';
 import { QVStoreHubViewController } from '../store/hub/QVStoreHubViewController.ts';
 import { QVStoreItemViewController } from '../store/hub/QVStoreItemViewController.ts';
 import { QVStorePackViewController } from '../store/hub/QVStorePackViewController.ts';
+import { QVGameRewardsViewController } from '../store/rewards/QVGameRewardsViewController.ts';
 import { QVFirstPartyStoreDAO } from '../store/points/QVFirstPartyStoreDAO.ts';
 import { QVMTXService } from '../store/points/QVMTXService.ts';
 import { QVQuarnMTXItemFactory } from '../store/points/QVQuarnMTXItemFactory.ts';
@@ -179,6 +189,7 @@ export function createLoadTimeMembers(): void {
   plugins.identity = services.Identity;
   services.URL = new KXURLService();
   services.URL.registerDeepLinkID(DeepLinkSection.TRADE_PILE, openTransferList);
+  services.URL.registerDeepLinkID(DeepLinkSection.ZDC, openChallengesLink);
   services.QVBrixRequestQueue = new QVBrixRequestQueueService();
   services.Notification = new KXNotificationService();
   services.Metrics = new QVMetricsService();
@@ -193,9 +204,12 @@ function addScreens(): void {
     QVAppSettingsViewController,
     QVBootFlowNavigationController,
     QVClubHubViewController,
+    QVClubSearchFiltersViewController,
+    QVCompareActionPanelViewController,
     QVConsumableCategoriesViewController,
     QVFunCaptchaViewController,
     QVGameFlowNavigationController,
+    QVGameRewardsViewController,
     QVGettingStartedViewController,
     QVHomeHubViewController,
     QVItemDetailsNavigationController,
@@ -204,9 +218,14 @@ function addScreens(): void {
     QVLicenseViewController,
     QVLoggedOnConsoleViewController,
     QVLoginViewController,
+    QVManagerBioViewController,
     QVMarketSearchFiltersViewController,
     QVMarketSearchResultsViewController,
+    QVPlayerHealthLimitPopupViewController,
+    QVPlayerHealthViewController,
     QVPlayerBioViewController,
+    QVSendToSquadViewController,
+    QVSquadItemDetailsNavigationController,
     QVSquadListSplitViewController,
     QVSquadListViewController,
     QVSquadOverviewViewController,
@@ -224,6 +243,7 @@ function addScreens(): void {
     QVUnassignedItemsViewController,
     QVWatchListSplitViewController,
     QVWatchListViewController,
+    QVZDCHubViewController,
   } satisfies Partial<Controllers>);
 }
 

@@ -1,10 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { countLeftovers, NOTHING_LEFT } from '../../test/countLeftovers.ts';
 import { openClub } from '../../test/openClub.ts';
 import { openScreen, untilIdle } from '../../test/openScreen.ts';
 import { QVSearchCriteriaDTO } from '../items/search/QVSearchCriteriaDTO.ts';
 import type { KXViewController } from '../ui/base/KXViewController.ts';
 import { QVMarketSearchFiltersViewController } from './filters/QVMarketSearchFiltersViewController.ts';
+import { gClickShield } from '../ui/layers/shields.ts';
 import { QVTransfersHubViewController } from './hub/QVTransfersHubViewController.ts';
 import { QVMarketSearchResultsSplitViewController } from './results/QVMarketSearchResultsSplitViewController.ts';
 import { QVMarketSearchResultsViewController } from './results/QVMarketSearchResultsViewController.ts';
@@ -48,8 +49,10 @@ test.each<[layout: string, screens: readonly (new () => Screen)[]]>([
       if (time % 11 === 0) await untilIdle(); // else the user is gone before the answer is there
       stack.popViewController();
     }
+    stack.popToRootViewController();
     stack.dealloc();
-    await new Promise((resolve) => setTimeout(resolve, 500)); // the last change of screens settles
+    await vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false), { timeout: 5000 });
+    await new Promise((resolve) => setTimeout(resolve, 500)); // what nobody waits for any more is answered too
   });
   expect(left).toEqual(NOTHING_LEFT);
 });

@@ -8,7 +8,6 @@ import { KXView } from '../../ui/base/KXView.ts';
 function getPosition(item: QVItemEntity): string {
   const { Localization } = services;
   const { preferredPosition, gender } = item;
-  if (!item.isValid()) return '';
   if (item.isManager()) return Localization.localize('extendedPlayerInfo.positions.manager');
   return preferredPosition === -1 ? '' : QVLocalizationUtil.positionIdToName(preferredPosition, Localization, gender);
 }
@@ -38,9 +37,11 @@ export class ComparedItemView extends KXView {
     );
   }
 
+  /** Of an empty place there is nothing to tell. */
   render(item: QVItemEntity | undefined, role?: TacticPlayerRole): void {
-    this.__position.textContent = item ? getPosition(item) : '';
-    this.__role.textContent = item && role ? QVLocalizationUtil.mapTacticRoleToLocString(role, item.gender) : '';
-    this.__bonus.textContent = item && role ? getBonus(item, role) : '';
+    const shown = item?.isValid() ? item : undefined;
+    this.__position.textContent = shown ? getPosition(shown) : '';
+    this.__role.textContent = shown && role ? QVLocalizationUtil.mapTacticRoleToLocString(role, shown.gender) : '';
+    this.__bonus.textContent = shown && role ? getBonus(shown, role) : '';
   }
 }

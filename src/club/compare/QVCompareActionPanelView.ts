@@ -85,7 +85,12 @@ export class QVCompareActionPanelView extends KXView {
   }
 
   /** The role is that of the place for which the items are compared. */
-  render(item: QVItemEntity, otherItem?: QVItemEntity, [now, after]: ChemistryPair = [0, 0], role?: TacticPlayerRole): void {
+  render(
+    item: QVItemEntity,
+    otherItem?: QVItemEntity,
+    [now, after]: ChemistryPair = [0, 0],
+    role?: TacticPlayerRole,
+  ): void {
     this._item.render(item, role);
     this._otherItem.render(otherItem, role);
     this.__attributes.hidden = item.isManager() || otherItem?.isManager() === true;

@@ -74,6 +74,7 @@ export class QVCompareActionPanelViewController extends KXViewController<QVCompa
 
   private renderChem(): void {
     if (this.chemistry) this.getView().renderChemistryComparison(this.chemistry, this.isFullViewToggled);
+    else this.getView().clearChemistry();
   }
 
   private _eSwapPlayers(): void {

@@ -94,7 +94,7 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
   }
 
   override getNavigationTitle(): string {
-    return services.Localization.localize('navbar.label.clubsearch');
+    return services.Localization.localize('navbar.label.selectitem');
   }
 
   /** Where to look: in the club, in storage or among all players. */

@@ -1,4 +1,3 @@
-import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';

@@ -20,6 +20,7 @@ import type { QVAcademyViewModel } from '../data/QVAcademyViewModel.ts';
 import type { QVAcademySlotEntity } from '../data/records/QVAcademySlotEntity.ts';
 import type { SlotEntry } from '../data/requests/academyAnswers.ts';
 import { askOnce } from '../parts/askOnce.ts';
+import { OneAtATime } from '../parts/OneAtATime.ts';
 import { explain, isClosed, showNotice } from '../parts/refusals.ts';
 import { QVAcademySlotRewardsViewController } from './choices/QVAcademySlotRewardsViewController.ts';
 import { confirmEntry } from './confirmEntry.ts';
@@ -40,8 +41,7 @@ const { NEGATIVE, NEUTRAL } = UINotificationType;
 export class QVAcademySlotItemDetailsViewController extends KXViewController<QVAcademySlotItemDetailsView> {
   private readonly intervalController = new KXIntervalController(MS_PER_SECOND, () => this.timedUpdate());
   private readonly itemActionController = new QVItemActionController();
-  /** What the user has asked for is not finished. */
-  private isBusy = false;
+  private readonly work = new OneAtATime();
 
   /** What the buttons do. */
   private readonly flows: Readonly<Partial<Record<SlotAction, Flow>>> = {
@@ -143,16 +143,9 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     this.getView().renderPage(slot, index);
   }
 
-  /** A tap counts once: those that come before its work has ended are dropped. */
-  private async onAction(_view: object, _event: string, { action }: { readonly action: SlotAction }): Promise<void> {
+  private onAction(_view: object, _event: string, { action }: { readonly action: SlotAction }): void {
     const slot = this.viewmodel.getSelectedSlot();
-    if (!slot || this.isBusy) return;
-    this.isBusy = true;
-    try {
-      await this.flows[action]?.(slot);
-    } finally {
-      this.isBusy = false;
-    }
+    if (slot) void this.work.run(() => this.flows[action]?.(slot));
   }
 
   private onPreviewPlayer(): void {

@@ -11,6 +11,9 @@ import { QVAcademyClubSearchViewController } from './search/QVAcademyClubSearchV
 
 const { ACADEMY_ITEM_CHANGED, ACADEMY_ITEM_SLOTTED } = AppNotification;
 
+/** The real player of an evolution that nobody has entered. */
+const NO_PLAYER = -1;
+
 /** A stack whose first screen has no bar of its own; what lies on it has one, with the way back. */
 class PaneNavigationController extends QVNavigationController {
   override didPush(controller: KXViewController): void {
@@ -50,7 +53,7 @@ export class QVAcademySplitViewController extends QVSplitViewController {
     const slot = this.viewModel.getSelectedSlot();
     this.setLeftController(this.leftNavigationController);
     this.setRightController(this.rightNavigationController);
-    this.hideRightPanel(slot?.isStarted() === true);
+    this.hideRightPanel(slot !== undefined && slot.realPlayerId !== NO_PLAYER);
     if (slot?.willEnrollmentExpireBeforeCooldownEnds()) this.searchViewController.disableSearchButton();
     getDefaultDispatcher().addObserver(ACADEMY_ITEM_SLOTTED, this, () => this.hideRightPanel(true));
     getDefaultDispatcher().addObserver(ACADEMY_ITEM_CHANGED, this, this.handleTimedSlotClosed);

@@ -28,6 +28,7 @@ export class QVHomeHubView extends KXView {
   private _transferListTile!: QVSalesTileView;
   private _gameModesHubTile!: QVGraphicalInfoTileView;
   private __banners!: HTMLElement;
+  private squadLook: readonly unknown[] = [];
   private readonly banners = new Map<RewardBannerType, QVRewardsBannerTileView>();
 
   protected override _generate(): HTMLElement {
@@ -79,7 +80,13 @@ export class QVHomeHubView extends KXView {
     super.dealloc();
   }
 
+  /** Cards that are drawn anew blink, so a squad that hasn't changed stays as it is. */
   renderActiveSquadTile(squad: QVSquadEntity): void {
+    const items = squad.getFieldPlayers().map(({ item }) => item);
+    const formation = squad.getFormation()?.displayName;
+    const look = [squad.getName(), formation, squad.getRating(), squad.getChemistry(), squad.isDream(), ...items];
+    if (look.every((part, index) => part === this.squadLook[index])) return;
+    this.squadLook = look;
     this._activeSquadTile.setSquad(squad);
   }
 
@@ -103,10 +110,6 @@ export class QVHomeHubView extends KXView {
     this.__banners.prepend(banner.getRootElement());
     this.banners.set(type, banner);
     return banner;
-  }
-
-  getBannerByType(type: RewardBannerType): QVRewardsBannerTileView | undefined {
-    return this.banners.get(type);
   }
 
   clearBanner(type: RewardBannerType): void {

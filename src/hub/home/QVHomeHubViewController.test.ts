@@ -56,7 +56,7 @@ test('fills each tile, and what has changed elsewhere shows when one comes back'
     expect(read('.qv-tile-content-squad--name')).toBe('Night shift');
     expect(read('.qv-sales-tile-content-view .description')).toBe('home.sales.open 3 2');
     expect(read('.qv-sales-tile-content-view .figure')).toBe('2 home.sales.sold');
-    expect(read('.qv-hub-messages-tile-view h1')).toBe('Saturday six');
+    expect(read('.hub-message-view h1')).toBe('Saturday six');
     expect(read('.qv-tile-hub-academy .figure')).toMatch(/^\d\d$/);
     expect(read('.qv-tile-hub-zdc .figure')).toMatch(/^\d\/\d$/);
     expect(read('.k-ring')).toMatch(/^\d+$/);
@@ -188,7 +188,7 @@ test.each([
 test('a hundred openings leave nothing behind', async () => {
   const look = async (): Promise<void> => {
     open();
-    await settle(() => expect(read('.qv-hub-messages-tile-view h1')).toBe('Saturday six'));
+    await settle(() => expect(read('.hub-message-view h1')).toBe('Saturday six'));
     await settle(() => expect(find('.qv-hub-messages-tile-view').className).not.toContain('loading'));
     await settle(() => expect(getBanners()).toHaveLength(3));
     stack.dealloc();

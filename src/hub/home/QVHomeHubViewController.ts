@@ -2,7 +2,6 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { QVGoToLinkController } from '../../club/links/QVGoToLinkController.ts';
 import { getDefaultDispatcher, hasConnection, isPhone } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
-import { resultOf } from '../../core/base/resultOf.ts';
 import { QOR_MESSAGE_EVT_STATUS } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { KXURLService } from '../../core/links/KXURLService.ts';
@@ -27,6 +26,7 @@ import {
 import { greetUser } from './greetUser.ts';
 import { QVHubMessagesTileView } from './messages/QVHubMessagesTileView.ts';
 import { QVHomeHubView } from './QVHomeHubView.ts';
+import { QVHomeHubViewModel } from './QVHomeHubViewModel.ts';
 import { RewardBanners } from './RewardBanners.ts';
 import { SeasonTile } from './SeasonTile.ts';
 
@@ -35,10 +35,12 @@ const { UNASSIGNED_ITEM_ADDED } = AppNotification;
 
 /** The first screen after the sign-in. Each time it shows, it asks anew what waits for the user. */
 export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
+  private readonly viewmodel = new QVHomeHubViewModel();
   private readonly goToLinkController = new QVGoToLinkController();
-  private readonly rewardBanners = new RewardBanners(this);
+  private readonly rewardBanners = new RewardBanners(this, this.viewmodel);
   private readonly seasonTile = new SeasonTile(
     () => this.getView().getObjectivesTile(),
+    this.viewmodel,
     () => this.open(this.getView().getObjectivesTile(), controllers.QVObjectivesHubViewController),
   );
   private picks: PlayerPicks | undefined;
@@ -51,7 +53,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
 
   override dealloc(): void {
     getDefaultDispatcher().removeObserver(UNASSIGNED_ITEM_ADDED, this);
-    this.rewardBanners.dealloc();
+    this.viewmodel.dealloc();
     this.goToLinkController.dealloc();
     super.dealloc();
   }
@@ -110,13 +112,13 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     this.seasonTile.update();
     if (!hasConnection()) return;
     void greetUser(this.goToLinkController);
-    void fillUnassignedTile(view);
-    void fillSquadTile(view);
+    void fillUnassignedTile(view, this.viewmodel);
+    void fillSquadTile(view, this.viewmodel);
     void this.loadGameModes();
     void this.loadPlayerPicks();
-    void fillTransferListTile(view);
-    void fillMessagesTile(view);
-    void fillChallengesTile(view);
+    void fillTransferListTile(view, this.viewmodel);
+    void fillMessagesTile(view, this.viewmodel);
+    void fillChallengesTile(view, this.viewmodel);
   }
 
   override viewWillDisappear(): void {
@@ -132,14 +134,14 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
   }
 
   private nUnassignedItemAdded(): void {
-    void fillUnassignedTile(this.getView());
+    void fillUnassignedTile(this.getView(), this.viewmodel);
   }
 
   private async loadGameModes(): Promise<void> {
-    const { response } = await resultOf(services.Sarvel.requestSarvelHub());
+    const { response } = await this.viewmodel.ask(services.Sarvel.requestSarvelHub());
     this.rewardBanners.update(response);
     if (response && response.evolutions.active + response.evolutions.inactive > 0) {
-      await fillEvolutionsTile(this.getView());
+      await fillEvolutionsTile(this.getView(), this.viewmodel);
     } else {
       this.getView().getAcademyTile().clearSlot();
     }
@@ -154,7 +156,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     if (!this.hasPicksPending()) return;
     const tile = this.getView().getPlayerPicksTile();
     tile.setEnabled(this.picks !== undefined);
-    const answer = await resultOf(services.Item.requestPendingPlayerPickItemSelection());
+    const answer = await this.viewmodel.ask(services.Item.requestPendingPlayerPickItemSelection());
     if (answer.success) this.picks = answer.response;
     else handleCritical(answer);
     tile.setEnabled(this.picks !== undefined);

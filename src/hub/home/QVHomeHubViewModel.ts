@@ -1,12 +1,21 @@
 import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { KXObservable } from '../../core/base/KXObservable.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { services } from '../../registries.ts';
 import { QVViewModel } from '../../ui/base/QVViewModel.ts';
 import type { ChampionsClaim } from '../modes/champions/QVChampionsDAO.ts';
 import type { RivalsClaim, WeeklyRivalsRewards } from '../modes/rivals/QVRivalsDAO.ts';
 import type { VorthalClaim } from '../modes/vorthal/QVVorthalDAO.ts';
 
-/** Claims the rewards of game modes. Nothing can be tapped meanwhile, so each claim is made once. */
+/** The home screen's requests, of which nobody hears any more once the screen is gone. */
 export class QVHomeHubViewModel extends QVViewModel {
+  ask<Answer>(request: KXObservable<[answer: Answer]>): Promise<Answer> {
+    this._trackRequest(request);
+    return resultOf(request);
+  }
+
+  // Nothing can be tapped during a claim, so each is made once.
+
   claimChampionsRewards(): Load<ChampionsClaim> {
     return this.block(services.Champions.claimRewards());
   }

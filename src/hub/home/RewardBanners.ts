@@ -10,7 +10,7 @@ import type { KXViewController } from '../../ui/base/KXViewController.ts';
 import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
 import type { SarvelHub } from '../sarvel/QVSarvelRepository.ts';
 import type { QVHomeHubView } from './QVHomeHubView.ts';
-import { QVHomeHubViewModel } from './QVHomeHubViewModel.ts';
+import type { QVHomeHubViewModel } from './QVHomeHubViewModel.ts';
 import { chooseRewards, showRewards } from './rewardPopups.ts';
 import { RewardBannerType } from './tiles/QVRewardsBannerTileView.ts';
 
@@ -23,20 +23,17 @@ function flatten(sets: readonly QVRewardSetEntity[] = []): readonly QVRewardVO[]
 
 /** The banners of the game modes that have rewards for the user. A tap claims them. */
 export class RewardBanners extends KXObject {
-  private readonly viewmodel = new QVHomeHubViewModel();
   private readonly claims: Readonly<Record<RewardBannerType, () => Promise<void>>> = {
     [CHAMPS]: () => this.claimChampionsRewards(),
     [RIVALS]: () => this.claimRivalsRewards(),
     [VORTHAL]: () => this.claimVorthalRewards(),
   };
 
-  constructor(private readonly screen: KXViewController<QVHomeHubView>) {
+  constructor(
+    private readonly screen: KXViewController<QVHomeHubView>,
+    private readonly viewmodel: QVHomeHubViewModel,
+  ) {
     super();
-  }
-
-  override dealloc(): void {
-    this.viewmodel.dealloc();
-    super.dealloc();
   }
 
   /** Without word from the back end there are none. */

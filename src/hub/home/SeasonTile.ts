@@ -2,9 +2,9 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { DwenErrorCode } from '../../backend/wire/errors.ts';
 import { hasConnection } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { resultOf } from '../../core/base/resultOf.ts';
 import type { JWCampaignEntity } from '../../objectives/data/records/JWCampaignEntity.ts';
 import { services } from '../../registries.ts';
+import type { QVHomeHubViewModel } from './QVHomeHubViewModel.ts';
 import { showSeasonRewards } from './rewardPopups.ts';
 import type { QVObjectivesHubTileView } from './tiles/QVObjectivesHubTileView.ts';
 
@@ -21,6 +21,7 @@ export class SeasonTile extends KXObject {
 
   constructor(
     private readonly getTile: () => QVObjectivesHubTileView,
+    private readonly viewmodel: QVHomeHubViewModel,
     private readonly openObjectives: () => void,
   ) {
     super();
@@ -29,7 +30,7 @@ export class SeasonTile extends KXObject {
   update(): void {
     const isEnabled = services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED);
     this.getTile().setEnabled(isEnabled);
-    this.offer(hasMetaRewards() ? () => this.claimExpired(false) : undefined);
+    if (hasMetaRewards()) this.offer(() => this.claimExpired(false));
     if (!isEnabled) this.getTile().setDescriptionFromObjectiveState(0, false);
     else if (hasConnection()) void this.load();
   }
@@ -47,18 +48,19 @@ export class SeasonTile extends KXObject {
   }
 
   private async load(): Promise<void> {
-    await resultOf(services.JWConfiguration.requestSettingsData());
-    const { response, error } = await resultOf(services.Objectives.requestActiveCampaign());
-    const tile = this.getTile();
+    await this.viewmodel.ask(services.JWConfiguration.requestSettingsData());
+    const { response, error } = await this.viewmodel.ask(services.Objectives.requestActiveCampaign());
     const campaign = response?.campaign;
     if (campaign) {
       this.showCampaign(campaign);
       void this.showLevel();
       await this.findClaim(campaign);
-    } else if (error?.code === DwenErrorCode.SERVICE_IS_DISABLED) {
-      tile.disable();
-      tile.setDescriptionFromObjectiveState(0, false);
+      return;
     }
+    if (!hasMetaRewards()) this.offer(undefined);
+    if (error?.code !== DwenErrorCode.SERVICE_IS_DISABLED) return;
+    this.getTile().disable();
+    this.getTile().setDescriptionFromObjectiveState(0, false);
   }
 
   private showCampaign(campaign: JWCampaignEntity): void {
@@ -73,7 +75,7 @@ export class SeasonTile extends KXObject {
   }
 
   private async showLevel(): Promise<void> {
-    const { response } = await resultOf(services.Objectives.requestCampaignDetails());
+    const { response } = await this.viewmodel.ask(services.Objectives.requestCampaignDetails());
     const campaign = response?.campaign;
     if (!campaign?.hasLevels()) return;
     const { xp } = campaign;
@@ -86,7 +88,7 @@ export class SeasonTile extends KXObject {
   }
 
   private async findClaim(campaign: JWCampaignEntity): Promise<void> {
-    const { success, data } = await resultOf(services.Objectives.requestMilestonesAutoClaimState());
+    const { success, data } = await this.viewmodel.ask(services.Objectives.requestMilestonesAutoClaimState());
     if (campaign.hasOutstandingRewards() || hasMetaRewards()) {
       this.offer(() => this.claimExpired(campaign.hasOutstandingMilestoneRewards()));
     } else if (success && data?.needsMilestonesAutoClaim) {
@@ -99,7 +101,7 @@ export class SeasonTile extends KXObject {
   /** The tile stays off until it is known what is left, so that nothing is claimed twice. */
   private async claimExpired(hasMilestones: boolean): Promise<void> {
     this.getTile().disable();
-    const { success, data } = await resultOf(services.Objectives.claimExpiredRewards());
+    const { success, data } = await this.viewmodel.ask(services.Objectives.claimExpiredRewards());
     if (!success) {
       this.getTile().enable();
       return;
@@ -107,14 +109,14 @@ export class SeasonTile extends KXObject {
     const user = services.User.getUser();
     if (user) user.hasMetaRewardsToBeGranted = false;
     await this.show(data?.rewards, 'scmp.generic.rewards.title');
-    await resultOf(services.Objectives.resetAutoGrantedRewards());
+    await this.viewmodel.ask(services.Objectives.resetAutoGrantedRewards());
     if (hasMilestones) await this.claimMilestones();
     else await this.load();
   }
 
   private async claimMilestones(): Promise<void> {
     this.getTile().disable();
-    const { success, data } = await resultOf(services.Objectives.claimExpiredLearningRewards());
+    const { success, data } = await this.viewmodel.ask(services.Objectives.claimExpiredLearningRewards());
     if (success) await this.show(data?.rewards, 'scmp.milestones.rewards.title');
     this.getTile().enable();
     if (success) await this.load();

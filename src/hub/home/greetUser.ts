@@ -1,3 +1,4 @@
+import type { QVPersonaEntity } from '../../backend/user/QVPersonaEntity.ts';
 import type { QVGoToLinkController } from '../../club/links/QVGoToLinkController.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -19,11 +20,10 @@ function showMessages(news: LiveMessageNews, links: QVGoToLinkController): void 
 }
 
 /** What a returning player gets for this year's club is shown once. */
-function showLoyaltyRewards(): void {
-  const persona = services.User.getUser()?.getSelectedPersona();
-  const rewards = persona?.getLoyaltyRewards() ?? [];
+function showLoyaltyRewards(persona: QVPersonaEntity): void {
+  const rewards = persona.getLoyaltyRewards();
   if (rewards.length === 0) return;
-  persona?.setLoyaltyRewards([]);
+  persona.setLoyaltyRewards([]);
   void showRewards(rewards, {
     title: 'mobilestart.title.loyaltyRewards',
     description: 'mobilestart.text.rewardInfo',
@@ -31,9 +31,15 @@ function showLoyaltyRewards(): void {
   });
 }
 
+function getPersona(): QVPersonaEntity | undefined {
+  return services.User.getUser()?.getSelectedPersona();
+}
+
 /** Shows the maker's messages that the user hasn't read, and then what a new club begins with. */
 export async function greetUser(links: QVGoToLinkController): Promise<void> {
+  const persona = getPersona();
   const { data } = await resultOf(services.Messages.getLiveMessages());
+  if (!persona || persona !== getPersona()) return; // someone else is here, or nobody
   if (data && data.messages.length > 0) showMessages(data, links);
-  showLoyaltyRewards();
+  showLoyaltyRewards(persona);
 }

@@ -27,7 +27,7 @@ export interface RewardChoice extends BasePopupViewController<KXTargetActionView
 export interface HomeScreens {
   QVGameModesHubViewController?: new () => KXViewController;
   /** Shows what was granted, and has the app catch up with it. */
-  QVGameRewardsViewController?: new (rewards: readonly QVRewardVO[]) => RewardsPopup;
+  QVGameRewardsViewController: new (rewards: readonly QVRewardVO[]) => RewardsPopup;
   /** The same for rewards of the season. */
   JWGameRewardsViewController?: new (
     rewards: readonly (QVRewardVO | JWRewardVO)[],

@@ -5,8 +5,9 @@ import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { answerDialogs, findButton, press } from '../../../test/showDetails.ts';
 import { AuctionTradeStateEnum } from '../../backend/wire/market.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
-import { repositories } from '../../registries.ts';
+import { repositories, services } from '../../registries.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVTransferListSplitViewController } from './QVTransferListSplitViewController.ts';
 import { QVTransferListViewController } from './QVTransferListViewController.ts';
@@ -78,15 +79,20 @@ test.each([
 
 test('an auction that finds a buyer moves among the sold ones, and nothing else moves under the finger', async () => {
   const list = await open();
-  const view = document.querySelector('.trade-list-view')!;
-  view.scrollTop = 60;
+  const auctions = list
+    .getIterator()
+    .getActiveItems()
+    .map((item) => item.getAuctionData());
+  await vi.waitFor(() => expect(auctions.some((data) => data.isStale())).toBe(false)); // the list's first look at them
+  await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve))); // the cards have their size
+  document.querySelector('.trade-list-view')!.scrollTop = 60;
   const waiting = getRows(':nth-child(3)');
   const getPlaces = () => waiting.map((row) => row.isConnected && row.getBoundingClientRect().top);
   const before = getPlaces();
   const [auction] = getOwnAuctions();
   auction!.plans = [{ at: auction!.ends - auction!.duration, amount: auction!.buyNowPrice }];
   game.world.clock.advance(1);
-  for (const item of list.getIterator().getActiveItems()) item.getAuctionData().setStale(true);
+  for (const data of auctions) data.setStale(true);
   await vi.waitFor(() => expect(getCounts()).toEqual([3, 2, 2, 2]), { timeout: 3000 });
   expect(getPlaces()).toEqual(before);
 });
@@ -137,9 +143,6 @@ test('on a tablet, the details of an item or the search for something to add sta
   expect([isShown('.btnAction'), isShown('.DetailView')]).toEqual([true, false]);
   tap(getRows()[2]!.querySelector('h3')!);
   await vi.waitFor(() => expect([isShown('.btnAction'), isShown('.DetailView')]).toEqual([false, true]));
-  expect(
-    getRows()
-      .map((row) => row.matches('.selected'))
-      .indexOf(true),
-  ).toBe(2);
+  expect(getRows().findIndex((row) => row.matches('.selected'))).toBe(2);
+  await resultOf(services.Squad.requestSquadByType('active')); // the details have asked for it too
 });

@@ -15,7 +15,10 @@ beforeEach(async () => {
   services.Squad.resetSquadsCache();
 });
 
-afterEach(() => stack.dealloc());
+afterEach(async () => {
+  await untilIdle();
+  stack.dealloc();
+});
 
 const getTiles = (): HTMLElement[] => Array.from(document.querySelectorAll('.tile'));
 

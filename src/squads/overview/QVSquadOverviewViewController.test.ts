@@ -9,6 +9,7 @@ import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services, utils } from '../../registries.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import { QVSquadOverviewViewController } from './QVSquadOverviewViewController.ts';
 
 const ACTIVE = 'active';
@@ -19,6 +20,7 @@ let stack: QVNavigationController;
 let screen: QVSquadOverviewViewController;
 /** What the back end knows. */
 let kept: Squad;
+let squad: QVSquadEntity;
 
 const getSlot = (index: number): HTMLElement =>
   document.querySelector<HTMLElement>(`.qv-squad-slot-view[index="${index}"]`)!;
@@ -49,13 +51,17 @@ beforeEach(async () => {
   document.body.className = 'phone';
   const { data } = await resultOf(services.Squad.requestSquadByType(ACTIVE));
   screen = new QVSquadOverviewViewController();
-  screen.initWithSquad(data!.squad!);
+  squad = data!.squad!;
+  screen.initWithSquad(squad);
   stack = openScreen(screen);
-  kept = game.club.squads.find(data!.squad!.getId());
+  kept = game.club.squads.find(squad.getId());
   game.sent.length = 0;
 });
 
-afterEach(() => stack.dealloc());
+afterEach(async () => {
+  await vi.waitFor(() => expect(squad.isModified()).toBe(false));
+  stack.dealloc();
+});
 
 describe('a player who is dropped on another', () => {
   test('changes places with them after a while, and the squad is saved once', async () => {

@@ -164,7 +164,7 @@ export class QVSquadOverviewViewController<
     const squad = this._squad;
     if (!squad || squad.simpleBrickIndices.includes(slotIndex)) return;
     if (this.overviewDelegate) this.overviewDelegate.selectSlotIndexForSquad(this, squad, slotIndex);
-    else this.showSlotDetails(squad, slotIndex);
+    else this._gotoDetailsView(slotIndex);
   }
 
   protected _eItemSwap(_view: object, _event: string, { swapFrom, swapTo }: ItemSwap): void {
@@ -179,9 +179,13 @@ export class QVSquadOverviewViewController<
       return;
     }
     squad.swapPlayersByIndex(swapFrom, swapTo);
-    saveSquad(squad);
+    this._save(squad);
     this.onItemSwap.notify(swapFrom, swapTo);
     view.updatePitchChemistry(squad.getFieldPlayers());
+  }
+
+  protected _save(squad: QVSquadEntity): void {
+    saveSquad(squad);
   }
 
   /** One player can't keep the goal. */
@@ -193,7 +197,7 @@ export class QVSquadOverviewViewController<
     );
   }
 
-  private _eSquadDataChange(_: object, change: SquadChange): void {
+  protected _eSquadDataChange(_: object, change: SquadChange): void {
     const squad = this._squad;
     if (!squad || !this.isViewDisplayed()) return;
     const view = this.getView();
@@ -224,19 +228,21 @@ export class QVSquadOverviewViewController<
     this.getView().setType(type === SquadType.CONCEPT ? 'concept' : 'standard');
   }
 
-  private showSlotDetails(squad: QVSquadEntity, slotIndex: number): void {
+  protected _gotoDetailsView(slotIndex: number): void {
     const { QVSquadItemDetailsNavigationController } = controllers;
+    const squad = this._squad;
+    if (!squad) return;
     if (!QVSquadItemDetailsNavigationController) {
-      this.push(new MissingScreenViewController(squad.getName()));
+      this._push(new MissingScreenViewController(squad.getName()));
       return;
     }
     const details = new QVSquadItemDetailsNavigationController();
     details.initWithSquad(squad, slotIndex);
     details.setNavigationStyle(QVNavigationBarView.Style.SECONDARY);
-    this.push(details);
+    this._push(details);
   }
 
-  private push(screen: KXViewController): void {
+  protected _push(screen: KXViewController): void {
     this.getNavigationController()?.pushViewController(screen, true);
   }
 
@@ -245,8 +251,8 @@ export class QVSquadOverviewViewController<
     this.getView().closeDocks();
   }
 
-  private _eDetailsSelected(): void {
-    this.push(createSquadActions(this._squad, true));
+  protected _eDetailsSelected(): void {
+    this._push(createSquadActions(this._squad, true));
   }
 
   /** The popup tells of the squad as it is now. */

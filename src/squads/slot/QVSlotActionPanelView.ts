@@ -59,6 +59,7 @@ export class QVSlotActionPanelView extends ItemActionPanelView {
       this._connect(button, event);
       button.toggleClass('more', leadsOn);
     }
+    this._setInteractionStateFlag(true);
     this._boughtPrice.setTitle(services.Localization.localize('infopanel.label.prevBoughtPrice'));
   }
 
@@ -94,8 +95,9 @@ export class QVSlotActionPanelView extends ItemActionPanelView {
     this.__buttons.before(view.getRootElement());
   }
 
+  /** The panel itself handles no touches. */
   override setInteractionState(on: boolean): void {
-    super.setInteractionState(on);
+    this._setInteractionStateFlag(on);
     for (const [event, button] of this.buttons) button.setInteractionState(on && !this.refused.has(event));
   }
 }

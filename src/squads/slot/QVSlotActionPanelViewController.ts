@@ -9,7 +9,6 @@ import { UIItemActionEvent, UINotificationType } from '../../core/constants/inte
 import { SearchSortType } from '../../backend/wire/search.ts';
 import { confirm, tell } from '../../itemdetails/actions/messages.ts';
 import { QVItemActionController } from '../../itemdetails/actions/QVItemActionController.ts';
-import { findBioScreen } from '../../itemdetails/linkedScreens.ts';
 import { QVQuickListPanelViewController } from '../../itemdetails/listing/QVQuickListPanelViewController.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
@@ -39,6 +38,19 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
   private readonly itemActionController = new QVItemActionController();
   private readonly quickListPanel = new QVQuickListPanelViewController();
   private readonly item: QVItemEntity;
+  /** What the panel's buttons stand for. */
+  private readonly actions: Readonly<Partial<Record<UIItemActionEvent, () => unknown>>> = {
+    [UIItemActionEvent.BIO]: this.openBio,
+    [UIItemActionEvent.APPLY_MANAGER_PRESET]: () => controllers.openManagerPreset?.(this.item, this.squad),
+    [UIItemActionEvent.APPLY_CONSUMABLE]: this.openConsumables,
+    [UIItemActionEvent.ADD_SWAP]: this.openClubSearch,
+    [UIItemActionEvent.SEND_TO_TRANSFERS]: this.sendToTransfers,
+    [UIItemActionEvent.SEARCH_SLOT_ON_MARKET]: this.openMarketSearch,
+    [UIItemActionEvent.SEARCH_ON_MARKET]: this.openMarketResults,
+    [UIItemActionEvent.REMOVE_EVO_UPGRADE]: this.removeEvolution,
+    [UIItemActionEvent.REMOVE_FROM_SQUAD]: this.removeItemFromSquad,
+    [UIItemActionEvent.DISCARD]: this.discard,
+  };
 
   constructor(
     private readonly squad: QVSquadEntity,
@@ -74,19 +86,6 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
     super.dealloc();
   }
 
-  private readonly actions: Readonly<Partial<Record<UIItemActionEvent, () => unknown>>> = {
-    [UIItemActionEvent.BIO]: this.openBio,
-    [UIItemActionEvent.APPLY_MANAGER_PRESET]: () => controllers.openManagerPreset?.(this.item, this.squad),
-    [UIItemActionEvent.APPLY_CONSUMABLE]: this.openConsumables,
-    [UIItemActionEvent.ADD_SWAP]: this.openClubSearch,
-    [UIItemActionEvent.SEND_TO_TRANSFERS]: this.sendToTransfers,
-    [UIItemActionEvent.SEARCH_SLOT_ON_MARKET]: this.openMarketSearch,
-    [UIItemActionEvent.SEARCH_ON_MARKET]: this.openMarketResults,
-    [UIItemActionEvent.REMOVE_EVO_UPGRADE]: this.removeEvolution,
-    [UIItemActionEvent.REMOVE_FROM_SQUAD]: this.removeItemFromSquad,
-    [UIItemActionEvent.DISCARD]: this.discard,
-  };
-
   /** Nothing else can be tapped until the work is done. */
   private async onAction(_view: object, event: UIItemActionEvent): Promise<void> {
     const view = this.getView();
@@ -95,7 +94,7 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
     try {
       await this.actions[event]?.call(this);
     } finally {
-      view.setInteractionState(true);
+      if (this.isViewDisplayed()) view.setInteractionState(true); // else it is made anew when it shows again
     }
   }
 
@@ -162,15 +161,19 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
   }
 
   private openBio(): void {
-    const { item } = this;
-    const Screen = findBioScreen(item);
-    if (!Screen || (item.isPlayer() && !item.getMetaData())) {
+    const { item, slot } = this;
+    const { QVManagerBioViewController, QVPlayerBioViewController } = controllers;
+    if (item.isPlayer() && item.getMetaData() && QVPlayerBioViewController) {
+      const screen = new QVPlayerBioViewController();
+      screen.initWithSlot(slot);
+      this.push(screen);
+    } else if (item.isManager() && QVManagerBioViewController) {
+      const screen = new QVManagerBioViewController();
+      screen.initWithItem(item);
+      this.push(screen);
+    } else {
       tell(UINotificationType.NEGATIVE, 'playerbio.unavailable');
-      return;
     }
-    const screen = new Screen();
-    screen.initWithItem(item);
-    this.push(screen);
   }
 
   private openClubSearch(): void {

@@ -8,7 +8,7 @@ import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { QVCurrencyVO } from '../../core/constants/QVCurrencyVO.ts';
 import { services } from '../../registries.ts';
 import { QVStoreViewModel } from '../data/QVStoreViewModel.ts';
-import { QVStoreXrayItemPackEntity } from '../data/QVStoreXrayItemPackEntity.ts';
+import type { QVStoreXrayItemPackEntity } from '../data/QVStoreXrayItemPackEntity.ts';
 import { QVQuarnMTXItemEntity } from '../points/QVQuarnMTXItemEntity.ts';
 import type { StoreTerms } from './createArticleView.ts';
 import { QVStorePackDetailsView } from './QVStorePackDetailsView.ts';
@@ -96,17 +96,17 @@ test('a sale counts down, and at its end nothing can be bought', () => {
   expect(getExpiry().textContent).toBe('store.sale.endingTime1 timespan.minute');
   vi.setSystemTime((sale.end - 0.4) * 1000);
   view.handleArticleTimedUpdate(sale);
-  expect([getExpiry().checkVisibility(), getButtons(303)]).toEqual([
-    false,
-    ['(packodds.button)', '(35,000)', '(700)'],
-  ]);
+  expect([getExpiry().checkVisibility(), getButtons(303)]).toEqual([false, ['(packodds.button)', '(35,000)', '(700)']]);
 });
 
 test('a previewed pack shows its best item until the preview ends, and then leaves the previewed ones', async () => {
   const pack = viewmodel.getPackById(GOLD) as QVStoreXrayItemPackEntity;
   await resultOf(pack.previewPack());
   const hasCard = () => getArticle(GOLD)?.querySelector('.large.item') !== null;
-  for (const [tab, isLeft] of [[EVERYDAY, true], [PREVIEWED, false]] as const) {
+  for (const [tab, isLeft] of [
+    [EVERYDAY, true],
+    [PREVIEWED, false],
+  ] as const) {
     vi.useRealTimers();
     view.setStoreCategory(tab);
     view.setPacks(viewmodel.getPacks(tab), terms);

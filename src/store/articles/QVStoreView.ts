@@ -14,7 +14,7 @@ import type { StoreCategory } from '../data/QVStoreDAO.ts';
 import type { QVStorePurchasableArticleEntity } from '../data/QVStorePurchasableArticleEntity.ts';
 import { QVStoreXrayItemPackEntity } from '../data/QVStoreXrayItemPackEntity.ts';
 import type { QVQuarnMTXItemEntity } from '../points/QVQuarnMTXItemEntity.ts';
-import { createArticleView, showPreview, type StoreTerms } from './createArticleView.ts';
+import { createArticleView, showPack, type StoreTerms } from './createArticleView.ts';
 import { QVQuarnMTXDetailsView, type ProductSelection } from './QVQuarnMTXDetailsView.ts';
 import type { ArticleSelection, QVStoreArticleDetailsView } from './QVStoreArticleDetailsView.ts';
 import { QVStoreBundleDetailsView } from './QVStoreBundleDetailsView.ts';
@@ -183,8 +183,7 @@ export class QVStoreView extends KXTargetActionView {
   /** Shows a pack as it is after somebody has looked into it. */
   updatePack(pack: QVStoreXrayItemPackEntity): void {
     const view = this.findView(pack.id);
-    if (!(view instanceof QVStoreXrayPackDetailsView)) return;
-    if (!showPreview(view, pack)) view.renderDefault(pack.assetId);
+    if (view instanceof QVStoreXrayPackDetailsView) showPack(view, pack);
   }
 
   removeArticleView(id: number): void {

@@ -30,12 +30,11 @@ export function createArticleView(article: Article, terms: StoreTerms): QVStoreA
   return article instanceof QVStoreBundleEntity ? createBundle(article, terms) : undefined;
 }
 
-/** Shows the best of a pack's items, if the user has seen them. Answers whether that is so. */
-export function showPreview(view: QVStoreXrayPackDetailsView, pack: QVStoreXrayItemPackEntity): boolean {
-  if (!pack.isPreviewed()) return false;
+/** Shows the best of a pack's items if the user has seen them, else the pack itself. */
+export function showPack(view: QVStoreXrayPackDetailsView, pack: QVStoreXrayItemPackEntity): void {
+  view.renderDefault(pack.assetId);
+  if (pack.isPreviewed()) view.renderPreviewed(pack.getPreviewItem(), pack.previewExpireTime, pack.end);
   view.toggleReplacementWarning(pack.wasRefreshed);
-  view.renderPreviewed(pack.getPreviewItem(), pack.previewExpireTime, pack.end);
-  return true;
 }
 
 /** It is bought from among its items, which have to be seen first. */
@@ -43,7 +42,7 @@ function createXrayPack(pack: QVStoreXrayItemPackEntity, { hasOdds }: StoreTerms
   const view = setUpPack(new QVStoreXrayPackDetailsView(), pack, hasOdds);
   view.setCoinsAmount(pack.getPrice(GameCurrency.COINS));
   view.setPointsAmount(pack.getPrice(GameCurrency.POINTS));
-  showPreview(view, pack);
+  showPack(view, pack);
   return view;
 }
 

@@ -22,7 +22,14 @@ beforeEach(async () => {
 afterEach(() => stack.dealloc());
 
 const getTile = (name: string) => document.querySelector<HTMLElement>(`.${name}`)!;
-const tiles = ['qv-unassigned-tile-view', 'packs-tile', 'items-tile', 'points-tile', 'web-redirect-tile', 'disabled-tile'];
+const tiles = [
+  'qv-unassigned-tile-view',
+  'packs-tile',
+  'items-tile',
+  'points-tile',
+  'web-redirect-tile',
+  'disabled-tile',
+];
 const getShown = () => tiles.filter((name) => getTile(name).checkVisibility());
 
 async function open(): Promise<void> {
@@ -33,10 +40,15 @@ async function open(): Promise<void> {
 
 const [UNASSIGNED, PACKS, ITEMS, POINTS, WEB, DISABLED] = tiles;
 
-test.each<readonly [situation: string, prepare: () => void, shown: readonly (string | undefined)[], toast?: string]>([
-  ['everything is for sale', () => {}, [UNASSIGNED, PACKS, ITEMS]],
-  ['nothing is for sale', () => services.Store.setStoreEnabled(false), [DISABLED]],
-  ['the catalogue does not come', () => game.world.faults.add({ path: '/store/', status: 418 }), [UNASSIGNED, DISABLED]],
+test.each<readonly [situation: string, prepare: () => void, shown: readonly (string | undefined)[], toast: string]>([
+  ['everything is for sale', () => {}, [UNASSIGNED, PACKS, ITEMS], ''],
+  ['nothing is for sale', () => services.Store.setStoreEnabled(false), [DISABLED], ''],
+  [
+    'the catalogue does not come',
+    () => game.world.faults.add({ path: '/store/', status: 418 }),
+    [UNASSIGNED, DISABLED],
+    '',
+  ],
   [
     'coins are switched off',
     () => services.Store.setCoinsEnabled(false),
@@ -47,11 +59,13 @@ test.each<readonly [situation: string, prepare: () => void, shown: readonly (str
     'points are for sale in the console’s store',
     () => void (controllers.QVJWPointsPurchaseViewController = class {} as never),
     [UNASSIGNED, PACKS, ITEMS, POINTS],
+    '',
   ],
   [
     'points are for sale on the web',
     () => void Object.assign(services.User.getUser()!, { country: 'US' }),
     [UNASSIGNED, PACKS, ITEMS, WEB],
+    '',
   ],
 ])('when %s, the hub leads there', async (_situation, prepare, shown, toast) => {
   prepare();

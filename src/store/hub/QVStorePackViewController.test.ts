@@ -6,8 +6,11 @@ import { answerDialogs } from '../../../test/showDetails.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
+import { PlayerHealthStatId } from '../../backend/wire/playStats.ts';
+import { QOREventType } from '../../core/telemetry/telemetryEnums.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
-import { repositories, services } from '../../registries.ts';
+import { QVPlayerHealthLimitPopupViewController } from '../../playerhealth/screen/QVPlayerHealthLimitPopupViewController.ts';
+import { controllers, repositories, services } from '../../registries.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
 import { QVBackButtonEventController } from '../../ui/layers/QVBackButtonEventController.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
@@ -41,8 +44,9 @@ beforeEach(async () => {
   vi.spyOn(game.app, 'getBackButtonEventController').mockReturnValue(backKey);
 });
 
-afterEach(() => {
+afterEach(async () => {
   vi.useRealTimers();
+  await resultOf(services.User.requestCurrencies()); // until then the answers to earlier requests have come too
   stack.dealloc();
   backKey.dealloc();
 });
@@ -59,7 +63,8 @@ function getArticle(id: number): HTMLElement | undefined {
   return articles.find((article) => article.querySelector('h2')!.textContent!.includes(`_${id}_`));
 }
 
-const getButton = (id: number, kind: string) => getArticle(id)!.querySelector<HTMLButtonElement>(`.btn-standard.${kind}`)!;
+const getButton = (id: number, kind: string) =>
+  getArticle(id)!.querySelector<HTMLButtonElement>(`.btn-standard.${kind}`)!;
 
 async function open(category?: number): Promise<void> {
   stack = openScreen(new QVStorePackViewController(category));
@@ -67,21 +72,24 @@ async function open(category?: number): Promise<void> {
   await untilIdle();
 }
 
-test.each(['coins', 'points'] as const)('a pack is bought once for %s, however often the price is tapped', async (kind) => {
-  await open(EVERYDAY);
-  const { COINS, POINTS } = game.club.balances;
-  const button = getButton(SILVER, kind);
-  for (let taps = 0; taps < 3; taps += 1) tap(button);
-  await untilShown('.qv-pack-animation-view');
-  for (let taps = 0; taps < 3; taps += 1) tap(button);
-  expect([countPurchases(), countUnassigned(), questions]).toEqual([1, 5, ['store.confirmation.questionTitlePack']]);
-  const spent = { coins: [2500, 0], points: [0, 50] }[kind];
-  expect([COINS! - game.club.balances.COINS!, POINTS! - game.club.balances.POINTS!]).toEqual(spent);
-  await press('.qv-pack-animation-view .exit-btn');
-  await vi.waitFor(() => expect(document.querySelectorAll('.listVOQItem')).toHaveLength(5));
-  await vi.waitFor(() => expect(find('.qv-pack-animation-view')).toBeNull());
-  expect(services.User.getUser()!.coins.amount).toBe(game.club.coins);
-});
+test.each(['coins', 'points'] as const)(
+  'a pack is bought once for %s, however often the price is tapped',
+  async (kind) => {
+    await open(EVERYDAY);
+    const { COINS, POINTS } = game.club.balances;
+    const button = getButton(SILVER, kind);
+    for (let taps = 0; taps < 3; taps += 1) tap(button);
+    await untilShown('.qv-pack-animation-view');
+    for (let taps = 0; taps < 3; taps += 1) tap(button);
+    expect([countPurchases(), countUnassigned(), questions]).toEqual([1, 5, ['store.confirmation.questionTitlePack']]);
+    const spent = { coins: [2500, 0], points: [0, 50] }[kind];
+    expect([COINS! - game.club.balances.COINS!, POINTS! - game.club.balances.POINTS!]).toEqual(spent);
+    await press('.qv-pack-animation-view .exit-btn');
+    await vi.waitFor(() => expect(document.querySelectorAll('.listVOQItem')).toHaveLength(5));
+    await vi.waitFor(() => expect(find('.qv-pack-animation-view')).toBeNull());
+    expect(services.User.getUser()!.coins.amount).toBe(game.club.coins);
+  },
+);
 
 test.each<readonly [end: string, act: () => void]>([
   ['by itself', () => vi.advanceTimersByTime(4500)],
@@ -107,6 +115,26 @@ test.each<readonly [end: string, act: () => void]>([
   await vi.waitFor(() => expect([find('.qv-pack-animation-view'), countUnassigned()]).toEqual([null, 5]));
 });
 
+test("at the user's own limit a pack is bought only when the user goes beyond it", async () => {
+  controllers.QVPlayerHealthLimitPopupViewController = QVPlayerHealthLimitPopupViewController;
+  await resultOf(services.PlayerHealth.updatePlayerHealthStatLimit(PlayerHealthStatId.PACKS_OPENED, 6));
+  const sendData = vi.spyOn(services.QOR, 'sendData');
+  await open(EVERYDAY);
+  const choose = (option: number) => press(`.qv-player-health-limit-popup-view--options button:nth-child(${option})`);
+  tap(getButton(SILVER, 'coins'));
+  await choose(1);
+  await vi.waitFor(() => expect(find('.qv-player-health-limit-popup-view')).toBeNull());
+  expect([countPurchases(), questions]).toEqual([0, []]);
+  tap(getButton(SILVER, 'coins'));
+  await choose(2);
+  await press('.qv-pack-animation-view .exit-btn');
+  await untilShown('.qv-unassigned-items-view .listVOQItem');
+  const milestones = sendData.mock.calls.filter(([type]) => type === QOREventType.MILESTONE);
+  expect(milestones.map(([, data]) => data)).toMatchObject(
+    ['complete', 'complete', 'ignore'].map((moment) => ({ moment, mstid: 'pack_purchase_limit' })),
+  );
+});
+
 test('an owned pack is opened without a question, and each of its items can be looked at', async () => {
   await open();
   tap(getButton(GOLD, 'primary'));
@@ -121,15 +149,18 @@ test('an owned pack is opened without a question, and each of its items can be l
   expect(services.User.getUser()!.unopenedPacks).toBe(1);
 });
 
-test.each([true, false])('while items wait for a place the way leads to them; the app knows of them: %s', async (isKnown) => {
-  game.club.add(game.world.mint.make(game.club.inPile(ItemPile.CLUB)[0]!.definition), ItemPile.PURCHASED);
-  if (isKnown) await resultOf(services.Item.requestUnassignedItems());
-  await open(EVERYDAY);
-  tap(getButton(SILVER, 'coins'));
-  await untilShown('.qv-unassigned-items-view .listVOQItem');
-  expect([countPurchases(), countUnassigned()]).toEqual([isKnown ? 0 : 1, 1]);
-  expect(questions.at(-1)).toBe('popup.error.unassignedItemsEntitlementTitle');
-});
+test.each([true, false])(
+  'while items wait for a place the way leads to them; the app knows of them: %s',
+  async (isKnown) => {
+    game.club.add(game.world.mint.make(game.club.inPile(ItemPile.CLUB)[0]!.definition), ItemPile.PURCHASED);
+    if (isKnown) await resultOf(services.Item.requestUnassignedItems());
+    await open(EVERYDAY);
+    tap(getButton(SILVER, 'coins'));
+    await untilShown('.qv-unassigned-items-view .listVOQItem');
+    expect([countPurchases(), countUnassigned()]).toEqual([isKnown ? 0 : 1, 1]);
+    expect(questions.at(-1)).toBe('popup.error.unassignedItemsEntitlementTitle');
+  },
+);
 
 test.each<readonly [status: number, dialog: string, toast: string, stays: boolean]>([
   [404, 'store.x.e.t.p.e', '', true],
@@ -170,7 +201,10 @@ test('a pack shows its items before it is bought, and then brings these', async 
   tap(getButton(CUP_FINAL, 'primary'));
   await press('.qv-pack-animation-view footer .primary');
   await untilShown('.store-modal .listVOQItem');
-  const previewed = Array.from(document.querySelectorAll('.store-modal .listVOQItem .name'), (name) => name.textContent);
+  const previewed = Array.from(
+    document.querySelectorAll('.store-modal .listVOQItem .name'),
+    (name) => name.textContent,
+  );
   tap(find('.store-modal .secondary')!);
   await vi.waitFor(() => expect(find('.store-modal .secondary')!.classList).toContain('disabled'));
   await untilIdle();
@@ -196,7 +230,9 @@ test.each<readonly [status: number, dialog: string, toast: string]>([
   await open(TODAY);
   game.world.faults.add({ path: '/preview/pack', status, times: 1 });
   tap(getButton(CUP_FINAL, 'primary'));
-  await vi.waitFor(() => expect([find('.kx-dialog-view h1')?.textContent ?? '', toasts.join()]).toEqual([dialog, toast]));
+  await vi.waitFor(() =>
+    expect([find('.kx-dialog-view h1')?.textContent ?? '', toasts.join()]).toEqual([dialog, toast]),
+  );
 });
 
 test('begins where there is something, and says when there is nothing', async () => {
@@ -208,4 +244,7 @@ test('begins where there is something, and says when there is nothing', async ()
   stack.pushViewController(new QVStorePackViewController());
   await vi.waitFor(() => expect(toasts).toEqual(['notification.store.failedToLoadCategories']));
   expect(stack.getCurrentController()).toBe(stack.getRootController());
+  services.Store.setStoreEnabled(false);
+  stack.pushViewController(new QVStorePackViewController());
+  await vi.waitFor(() => expect(stack.getCurrentController()).toBe(stack.getRootController()));
 });

@@ -9,6 +9,8 @@ import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { controllers, repositories, services, utils } from '../../registries.ts';
 import { ModalStyle, type KXViewController } from '../../ui/base/KXViewController.ts';
+import { QVStorePackRevealModalListViewController } from '../articles/popups/QVStorePackRevealModalListViewController.ts';
+import { QVStoreRevealModalListView } from '../articles/popups/QVStoreRevealModalListView.ts';
 import { QVStoreBundleDetailsView } from '../articles/QVStoreBundleDetailsView.ts';
 import { QVStorePackDetailsView } from '../articles/QVStorePackDetailsView.ts';
 import type { PackSelection } from '../articles/QVStoreView.ts';
@@ -20,8 +22,6 @@ import { showNotice } from './notices.ts';
 import { openUnassignedItems } from './openUnassignedItems.ts';
 import { COLLECT_PICKS_FIRST, openPlayerPicks } from './playerPicks.ts';
 import { purchaseRefusals } from './refusals.ts';
-import { QVStorePackRevealModalListViewController } from '../articles/popups/QVStorePackRevealModalListViewController.ts';
-import { QVStoreRevealModalListView } from '../articles/popups/QVStoreRevealModalListView.ts';
 import { QVPackAnimationViewController, type PackContents } from './scene/QVPackAnimationViewController.ts';
 import { StoreCatalogueViewController } from './StoreCatalogueViewController.ts';
 
@@ -71,7 +71,9 @@ function askForPurchase({ article, currency }: Deal): Promise<boolean> {
 /** The collector learns which recommendation the user has followed as far as to the question. */
 function reportRecommendation(pack: QVStoreItemPackEntity): void {
   const { id, subArticleId, isSegmented, trackingTag = '' } = pack;
-  const currencies = pack.prices.values().map(({ type, amount }) => ({ name: type, funds: amount, finalFunds: amount }));
+  const currencies = pack.prices
+    .values()
+    .map(({ type, amount }) => ({ name: type, funds: amount, finalFunds: amount }));
   services.QOR.sendData(QOREventType.MESSAGE, {
     track: { data: { item_type: 'store_reco', item_id: `${id}-${subArticleId}` }, trackingtag: trackingTag },
     context: { id, subArticleId, isSegmented, currencies },
@@ -83,7 +85,9 @@ function reportRecommendation(pack: QVStoreItemPackEntity): void {
 function sortByWorth(items: readonly QVItemEntity[]): QVItemEntity[] {
   const order = new QVItemUtils();
   const players = items.filter((item) => item.isPlayer()).toSorted((one, other) => order.sortByType(one, other));
-  const others = items.filter((item) => !item.isPlayer()).toSorted((one, other) => other.discardValue - one.discardValue);
+  const others = items
+    .filter((item) => !item.isPlayer())
+    .toSorted((one, other) => other.discardValue - one.discardValue);
   return [...players, ...others];
 }
 

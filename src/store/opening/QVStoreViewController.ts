@@ -5,12 +5,12 @@ import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell, waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
 import { services } from '../../registries.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import { QVStorePackRevealModalListViewController } from '../articles/popups/QVStorePackRevealModalListViewController.ts';
+import { QVStoreRevealModalListView } from '../articles/popups/QVStoreRevealModalListView.ts';
 import type { ArticleSelection } from '../articles/QVStoreArticleDetailsView.ts';
 import type { QVStoreViewModel } from '../data/QVStoreViewModel.ts';
 import { QVStoreXrayItemPackEntity } from '../data/QVStoreXrayItemPackEntity.ts';
 import { showNotice } from './notices.ts';
-import { QVStorePackRevealModalListViewController } from '../articles/popups/QVStorePackRevealModalListViewController.ts';
-import { QVStoreRevealModalListView } from '../articles/popups/QVStoreRevealModalListView.ts';
 import { PurchaseViewController } from './PurchaseViewController.ts';
 import { previewRefusals } from './refusals.ts';
 
@@ -42,7 +42,8 @@ export abstract class QVStoreViewController extends PurchaseViewController {
     if (pack.wasRefreshed) showNotice('voq.p.c.changed.title', 'voq.p.x.p.c.changed.d');
     const showContents = (): void => this.showContents(pack, viewmodel, isFirst, isCached);
     const name = services.Localization.localize(pack.packName);
-    if (isFirst) this._reveal({ name, assetId: pack.assetId, items: [pack.getPreviewItem()] }, showContents);
+    const [showpiece] = pack.isPreviewed() ? [pack.getPreviewItem()] : pack.itemCollection;
+    if (isFirst && showpiece) this._reveal({ name, assetId: pack.assetId, items: [showpiece] }, showContents);
     else showContents();
   }
 
@@ -56,8 +57,8 @@ export abstract class QVStoreViewController extends PurchaseViewController {
     popup.onExit.observe(this, (exit, event) => {
       exit.unobserve(this);
       this.isPreviewingPack = false;
+      this.showPreviewed(pack, isFirst);
       if (event === COIN_PURCHASE || event === POINTS_PURCHASE) this.eOpenPack(popup, event, { articleId: pack.id });
-      else this.showPreviewed(pack, isFirst);
     });
     gPopupClickShield.setActivePopup(popup);
   }
@@ -68,7 +69,7 @@ export abstract class QVStoreViewController extends PurchaseViewController {
     this.getView().setInteractionState(true);
   }
 
-  /** Only a user who has seen enough for now finds the catalogue as it was. */
+  /** Who has only had enough previews for now needs no other catalogue. */
   private refusePreview(answer: Outcome): void {
     this.isPreviewingPack = false;
     this.getView().setInteractionState(true);

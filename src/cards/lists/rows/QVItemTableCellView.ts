@@ -195,7 +195,7 @@ export class QVItemTableCellView extends KXTargetActionView {
     const isFreeSlot = slot !== undefined && !slot.isValid() && item.isPlayer();
     this.__name.textContent = isFreeSlot ? BLANK_STR : getRowName(item, this.overrideGender);
     const isBound = (!item.isTradeable() && !item.getAuctionData().isSold()) || item.isLimitedUse();
-    DOMKit.toggleClass(this.__name, 'untradeable', isBound);
+    DOMKit.toggleClass(this.__name, 'untradeable', isBound && !isFreeSlot);
   }
 
   /** Shows how the item's auction stands. */

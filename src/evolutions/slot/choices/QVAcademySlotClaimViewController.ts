@@ -14,8 +14,6 @@ const { EVO_MULTICHOICE_CLAIM_CONFIRM_DISPLAYED } = UserSettingsKey;
 /** Has the user choose the awards of the level that is done, and claims them. What comes of it is for the screen below. */
 export class QVAcademySlotClaimViewController extends QVAcademySlotRewardsViewController {
   private onClaimConfirmed: ((answer: QVServiceResponseDTO<SlotClaim>) => void) | undefined;
-  /** A question is open. */
-  private isAsking = false;
 
   setOnClaimConfirmed(callback: (answer: QVServiceResponseDTO<SlotClaim>) => void): void {
     this.onClaimConfirmed = callback;
@@ -56,9 +54,7 @@ export class QVAcademySlotClaimViewController extends QVAcademySlotRewardsViewCo
   /** A choice is for good, so the user is asked, as long as he or she wants that. */
   private async confirmClaim(): Promise<boolean> {
     const { Localization, UserSettings } = services;
-    if (this.isAsking) return false;
     if (UserSettings.parseBool(UserSettings.getItem(EVO_MULTICHOICE_CLAIM_CONFIRM_DISPLAYED))) return true;
-    this.isAsking = true;
     const { isConfirmed, asksAgain } = await askInPopup({
       title: Localization.localize('academy.claim.confirmRewardSelection.title'),
       body: Localization.localize('academy.claim.confirmRewardSelection.message'),
@@ -66,7 +62,6 @@ export class QVAcademySlotClaimViewController extends QVAcademySlotRewardsViewCo
       cancel: Localization.localize('common.dialog.cancel'),
       canBeSwitchedOff: true,
     });
-    this.isAsking = false;
     if (isConfirmed) UserSettings.setItem(EVO_MULTICHOICE_CLAIM_CONFIRM_DISPLAYED, !asksAgain);
     return isConfirmed;
   }

@@ -15,6 +15,7 @@ import { QVAcademyAwardSelectionDTO } from '../../data/records/QVAcademyAwardSel
 import type { QVAcademyLevelEntity } from '../../data/records/QVAcademyLevelEntity.ts';
 import type { QVAcademySlotEntity } from '../../data/records/QVAcademySlotEntity.ts';
 import type { ChoicePreview } from '../../data/requests/academyAnswers.ts';
+import { OneAtATime } from '../../parts/OneAtATime.ts';
 import { QVAcademyUpgradeViewFactory } from '../../parts/QVAcademyUpgradeViewFactory.ts';
 import { QVAcademySlotRewardsView } from './QVAcademySlotRewardsView.ts';
 
@@ -33,6 +34,7 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
   /** For whom the user chooses. */
   previewItemId: ItemId | undefined;
   protected currentLevelIndex = 0;
+  private readonly work = new OneAtATime();
   private readonly itemInfoVm = new QVItemInfoStateViewModel(services.UserSettings);
   /** What was chosen for each level; levels before the current one have no entry. */
   private readonly selections: number[] = [];
@@ -53,8 +55,8 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
     const { BACK, CAROUSEL_SCROLLED, CONTINUE, EXIT } = QVAcademySlotRewardsView.Event;
     const view = this.getView();
     view.addTarget(this, this.exit, EXIT);
-    view.addTarget(this, () => this.showLevel(this.currentLevelIndex - 1), BACK);
-    view.addTarget(this, this.onContinue, CONTINUE);
+    view.addTarget(this, () => this.work.run(() => this.showLevel(this.currentLevelIndex - 1)), BACK);
+    view.addTarget(this, () => this.work.run(() => this.onContinue()), CONTINUE);
     view.addTarget(
       this,
       (_, _event, { index }: { readonly index: number }) => this.showChoice(index),
@@ -74,7 +76,7 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
     super.viewDidAppear();
     getBackButtonEventController()?.registerDelegate(this, BackButtonPriority.POPUP);
     const slot = this.viewmodel.getSelectedSlot();
-    if (slot) void this.showLevel(this._getFirstLevelIndex(slot));
+    if (slot) void this.work.run(() => this.showLevel(this._getFirstLevelIndex(slot)));
   }
 
   override viewWillDisappear(): void {
@@ -152,6 +154,10 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
     const level = slot?.levels[index];
     if (!slot || !level) return;
     this.currentLevelIndex = index;
+    const { data } = await this._requestChoices(slot, level);
+    if (!this.isViewDisplayed()) return;
+    const players = Object.entries(data?.recalculatedChoices ?? {}); // in ascending order, as their keys are numbers
+    if (players.length === 0) return this._showError();
     const view = this.getView();
     const isLast = index === this._getLastLevelIndex(slot);
     view.setDescription(
@@ -161,9 +167,6 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
       index > this._getFirstLevelIndex(slot),
       isLast ? Localization.localize('common.dialog.confirm') : Localization.localize('common.dialog.continue'),
     );
-    const { data } = await this._requestChoices(slot, level);
-    const players = Object.entries(data?.recalculatedChoices ?? {}); // in ascending order, as their keys are numbers
-    if (players.length === 0) return this._showError();
     this.choices = players.map(([key, player]) => ({ awardIndex: Number(key), player }));
     const wanted = this.selections[index] ?? level.selectedAwardIndex;
     const start = Math.max(
@@ -191,9 +194,9 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
     this.getView().setRewards(title, rows, awardIndex === level.selectedAwardIndex);
   }
 
-  private onContinue(): void {
+  private async onContinue(): Promise<void> {
     const slot = this.viewmodel.getSelectedSlot();
     const choice = this.choices[this.carouselCurrentIndex];
-    if (slot && choice) void this._confirmChoice(slot, choice.awardIndex);
+    if (slot && choice) await this._confirmChoice(slot, choice.awardIndex);
   }
 }

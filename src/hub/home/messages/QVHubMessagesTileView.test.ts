@@ -30,34 +30,33 @@ function write(messageId: number, title: string, tmtLink?: string): QVTamsaMessa
   return new QVTamsaMessageEntity(record, {} as QVPersonaEntity);
 }
 
-const getTitle = (): string => tile.title;
+const getTitles = (): (string | null)[] =>
+  Array.from(root.querySelectorAll('.hub-message-view h1'), ({ textContent }) => textContent);
 
-test('the words follow the picture, and a tap the link of the message in front', async () => {
+test('passes from one message to the next, and a tap follows the link of the one in front', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   const heard: unknown[] = [];
   tile.addTarget(heard, (_tile, _event, message) => heard.push(message), GOTOLINK);
   tile.addTarget(heard, () => heard.push('tap'), EventType.TAP);
   const messages = [write(1, 'One'), write(2, `Two ${TamsaPlaceholderEnum.COUNTDOWN}`, 'gotostore')];
   tile.setData(messages);
-  expect(getTitle()).toBe('One');
+  expect(getTitles()).toEqual(['One', 'Two *timespan.second']);
   await vi.waitFor(() => expect(root.querySelector('.slider--track')).not.toBe(null));
   tap(root);
   vi.advanceTimersByTime(4000);
-  await vi.waitFor(() => expect(getTitle()).toBe('Two *timespan.second'));
   tap(root);
   expect(heard).toEqual(['tap', 'tap', messages[1]]);
 
   tile.setRunning(false);
   tile.setRunning(true);
   tile.setData([...messages]);
-  expect(getTitle()).toBe('Two *timespan.second');
   tap(root);
   expect(heard.at(-1)).toBe(messages[1]);
 });
 
 test('says so when there is nothing new', () => {
   tile.setData([]);
-  expect([getTitle(), tile.isInteractionEnabled()]).toEqual(['*tile.fet.title', false]);
+  expect([tile.title, tile.isInteractionEnabled()]).toEqual(['*tile.fet.title', false]);
   tile.setData([write(1, 'News')]);
-  expect([getTitle(), tile.isInteractionEnabled()]).toEqual(['News', true]);
+  expect([getTitles(), tile.isInteractionEnabled()]).toEqual([['News'], true]);
 });

@@ -1,3 +1,4 @@
+import { DOMKit } from '../../../core/utils/DOMKit.ts';
 import type { QVAcademySlotEntity } from '../../../evolutions/data/records/QVAcademySlotEntity.ts';
 import { AssetLocationUtils } from '../../../items/AssetLocationUtils.ts';
 import { services } from '../../../registries.ts';
@@ -27,7 +28,7 @@ export class QVAcademyHubTileView extends QVGraphicalInfoTileView {
   /** How much has become of evolutions that the user hasn't seen. */
   setUnreadCount(count: number): void {
     this.__unread.textContent = String(count);
-    this.__unread.hidden = count <= 0;
+    DOMKit.toggleDisroroDezov(this.__unread, count > 0);
   }
 
   showSlot(slot: QVAcademySlotEntity): void {

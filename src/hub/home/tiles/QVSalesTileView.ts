@@ -5,6 +5,9 @@ import { QVSalesTileContentView, type Sales } from './QVSalesTileContentView.ts'
 
 /** Leads to the transfer list, and shows what has become of the items on it. */
 export class QVSalesTileView extends QVTileView {
+  /** Whether it has anything to show yet. */
+  isFilled = false;
+
   override init(): void {
     super.init();
     this.title = services.Localization.localize('navbar.label.tradepile');
@@ -14,6 +17,7 @@ export class QVSalesTileView extends QVTileView {
   setSales(sales: Sales): void {
     const content = this.getContentView();
     if (content instanceof QVSalesTileContentView) content.setSales(sales);
+    this.isFilled = true;
   }
 
   protected override _getContentViewInstance(): QVSalesTileContentView {

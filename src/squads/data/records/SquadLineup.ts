@@ -226,9 +226,9 @@ export abstract class SquadLineup extends KXObject {
     return !this.players.some((slot) => slot.isValid());
   }
 
-  /** Whether the squad came with its players, as those in lists do not. */
+  /** Whether the squad came with its players, as those in lists do not. Those of challenges always do. */
   isSquadLoaded(): boolean {
-    return hasRecord(this.manager) && this.players.some(hasRecord);
+    return this.isZDC() || (hasRecord(this.manager) && this.players.some(hasRecord));
   }
 
   hasManager(): boolean {

@@ -61,6 +61,7 @@ beforeEach(async () => {
 });
 
 afterEach(async () => {
+  await vi.waitFor(() => expect(squad.isModified()).toBe(false));
   stack.dealloc();
   await page.viewport(390, 844);
 });

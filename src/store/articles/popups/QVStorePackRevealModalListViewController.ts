@@ -53,11 +53,7 @@ export class QVStorePackRevealModalListViewController extends BasePopupViewContr
     view.addTarget(this, this.eDuplicateCheck, DUPLICATE_CHECK);
     const canCheck = Store.isStoreDuplicateChecksEnabled();
     this.showItems();
-    view.setupFooter(
-      canCheck && !pack.isDuplicateChecked,
-      User.getUser()?.getCurrencies() ?? [],
-      this.getPrices(),
-    );
+    view.setupFooter(canCheck && !pack.isDuplicateChecked, User.getUser()?.getCurrencies() ?? [], this.getPrices());
     if (canCheck) view.toggleDuplicateWarning(pack.duplicateIds.length);
     view.toggleReplacementWarning(pack.wasRefreshed);
     view.render();
@@ -93,7 +89,9 @@ export class QVStorePackRevealModalListViewController extends BasePopupViewContr
   /** The button has done its work, whatever the answer. */
   private async eDuplicateCheck(view: QVStoreRevealModalListView): Promise<void> {
     view.disableDuplicateButton();
-    const { success, response, error, status } = await resultOf(this.storeVM.requestArticlePreviewDuplicates(this.pack));
+    const { success, response, error, status } = await resultOf(
+      this.storeVM.requestArticlePreviewDuplicates(this.pack),
+    );
     if (!this.isViewDisplayed()) return;
     if (success && response) {
       this.showItems();

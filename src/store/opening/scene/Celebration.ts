@@ -77,7 +77,14 @@ export class Celebration extends KXObject {
     const isWinter = getAppMain().getConfigRepository().getConfigBoolean(KXConfigurationRepository.KEY_WINTER_THEME);
     if (isWinter) {
       const snow = new QVSnowfallParticleSystem(this.canvas);
-      return Object.assign(snow, { gravity: 5, spawnInterval: 300, spawnRate: 20, loop: true, angle: Math.PI, speed: 4 });
+      return Object.assign(snow, {
+        gravity: 5,
+        spawnInterval: 300,
+        spawnRate: 20,
+        loop: true,
+        angle: Math.PI,
+        speed: 4,
+      });
     }
     const confetti = new QVConfettiRainParticleSystem(this.canvas);
     if (colours) confetti.setConfettiColor(colours);

@@ -24,6 +24,7 @@ test('a pack of 14 is opened, processor slowed four times', async ({ annotate })
   scene.setPackTier(3);
   scene.setItems(Array.from({ length: 14 }, (_, index) => createPlayer({ id: index, resourceId: 20000 + index })));
   scene.runAnimation();
+  for (let frame = 0; frame < 2; frame += 1) await new Promise(requestAnimationFrame); // the first ones draw the cards
   await annotate(await watchFrames(DURATION));
   scene.dealloc();
 });

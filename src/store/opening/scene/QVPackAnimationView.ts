@@ -2,7 +2,6 @@ import { QVItemViewFactory } from '../../../cards/QVItemViewFactory.ts';
 import type { QVItemView } from '../../../cards/QVItemView.ts';
 import { textEnum } from '../../../core/base/enums.ts';
 import { DOMKit } from '../../../core/utils/DOMKit.ts';
-import { AssetLocationUtils } from '../../../items/AssetLocationUtils.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
@@ -11,6 +10,7 @@ import { KXTargetActionView } from '../../../ui/base/KXTargetActionView.ts';
 import { QVImageButtonControl } from '../../../ui/controls/QVImageButtonControl.ts';
 import { QVStandardButtonControl } from '../../../ui/controls/QVStandardButtonControl.ts';
 import { QVConfettiColourVO } from '../../effects/particles/QVConfettiColourVO.ts';
+import { QVPackGraphicView } from '../../effects/QVPackGraphicView.ts';
 import { Celebration } from './Celebration.ts';
 import './QVPackAnimationView.css';
 
@@ -36,7 +36,7 @@ export class QVPackAnimationView extends KXTargetActionView {
   private __count!: HTMLElement;
   private __burst!: HTMLElement;
   private __canvas!: HTMLCanvasElement;
-  private __packShell!: HTMLElement;
+  private pack!: QVPackGraphicView;
   private __stage!: HTMLElement;
   private __strip!: HTMLElement;
   private exitButton!: QVImageButtonControl;
@@ -63,7 +63,7 @@ export class QVPackAnimationView extends KXTargetActionView {
       (this.__stage = el(
         'div.pack-animation-stage',
         (this.__burst = el('div.pack-animation-burst')),
-        (this.__packShell = el('div.animated-pack-shell')),
+        el('div.animated-pack-shell', (this.pack = this._own(new QVPackGraphicView()))),
       )),
       el(
         'footer',
@@ -75,6 +75,7 @@ export class QVPackAnimationView extends KXTargetActionView {
 
   override init(): void {
     super.init();
+    this.pack.init();
     const { Localization } = services;
     this.exitButton.setAccessibleName(Localization.localize('common.dialog.close'));
     this.nextButton.setText(Localization.localize('packanimation.next'));
@@ -91,7 +92,7 @@ export class QVPackAnimationView extends KXTargetActionView {
 
   /** Takes the pack's artwork by its id. */
   setPackTier(id: number): void {
-    this.__packShell.style.backgroundImage = `url("${AssetLocationUtils.getPackBackgroundImageUri(id)}")`;
+    this.pack.setPackBackground(id);
   }
 
   /** The first is the one that comes out of the pack. */

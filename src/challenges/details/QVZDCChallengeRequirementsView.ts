@@ -1,0 +1,55 @@
+import { services } from '../../registries.ts';
+import { el } from '../../ui/base/el.ts';
+import { KXView } from '../../ui/base/KXView.ts';
+import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
+
+/** What a challenge asks for, each line ticked when the squad has it. */
+export class QVZDCChallengeRequirementsView extends KXView {
+  private __title!: HTMLElement;
+  private __list!: HTMLElement;
+  private frame = 0;
+
+  protected override _generate(): HTMLElement {
+    return el(
+      'div.qv-zdc-challenge-requirements-view',
+      (this.__title = el('h2')),
+      (this.__list = el('ul.qv-zdc-challenge-requirements-view--list')),
+    );
+  }
+
+  /** However often a squad changes at once, the lines are worked out once. */
+  renderChallengeRequirements(challenge: QVZDCChallengeEntity, showPlayerCount = false): void {
+    cancelAnimationFrame(this.frame);
+    this.frame = requestAnimationFrame(() => {
+      this.__title.textContent = services.Localization.localize('zdc.requirements.challenge');
+      this.__list.replaceChildren(...this.createRows(challenge, showPlayerCount));
+    });
+  }
+
+  generateRequirementListRow(text: string, complete: boolean, counter = -1): HTMLElement {
+    const row = el('li', el('span', text));
+    row.classList.toggle('complete', complete);
+    if (counter >= 0) row.dataset['after'] = `(${counter})`;
+    return row;
+  }
+
+  override dealloc(): void {
+    cancelAnimationFrame(this.frame);
+    super.dealloc();
+  }
+
+  private createRows(challenge: QVZDCChallengeEntity, showPlayerCount: boolean): HTMLElement[] {
+    const rows = challenge.eligibilityRequirements.map((requirement) =>
+      this.generateRequirementListRow(
+        requirement.buildString(),
+        challenge.isCompleted() || challenge.isRequirementMet(requirement),
+        challenge.getRequirementCounter(requirement),
+      ),
+    );
+    const { squad } = challenge;
+    if (!squad || !showPlayerCount) return rows;
+    const label = services.Localization.localize('zdc.requirements.numplayers');
+    const count = this.generateRequirementListRow(`${label} ${squad.getNumOfRequiredPlayers()}`, squad.isSquadFull());
+    return [...rows, count];
+  }
+}

@@ -1,0 +1,94 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { tap } from '../../../test/Finger.ts';
+import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
+import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { QVZDCHubViewController } from './QVZDCHubViewController.ts';
+
+let game: OpenClub;
+let stack: QVNavigationController;
+let toasts: string[];
+
+const findAll = (selector: string): HTMLElement[] => Array.from(document.querySelectorAll<HTMLElement>(selector));
+const findByText = (selector: string, text: string): HTMLElement =>
+  findAll(selector).find(({ textContent }) => textContent.includes(text))!;
+const getTitles = (): string[] => findAll('.tileTitle').map(({ textContent }) => textContent);
+
+async function open(layout: 'phone' | 'landscape'): Promise<void> {
+  document.body.className = layout;
+  const hub = new QVZDCHubViewController();
+  hub.init();
+  stack = openScreen(hub);
+  await untilIdle();
+}
+
+beforeEach(async () => {
+  game = await openClub();
+  gPopupClickShield.init();
+  toasts = hearToasts();
+});
+
+afterEach(() => {
+  gPopupClickShield.reset();
+  stack.dealloc();
+});
+
+test.each([
+  ['phone', '.qv-zdc-requirements-popup'],
+  ['landscape', '.qv-zdc-requirements-view'],
+] as const)('a challenge is found and started on a %s', async (layout, requirements) => {
+  await open(layout);
+  await vi.waitFor(() => expect(getTitles()).toContain('Foundations'));
+  tap(findByText('.qv-zdc-set-tile-view', 'Foundations'));
+  await vi.waitFor(() => expect(findAll('.qv-zdc-challenge-table-row-view')).toHaveLength(4));
+  tap(findByText('.qv-zdc-challenge-table-row-view', 'Silver service'));
+  expect(getChanges(game)).toEqual([]);
+  await vi.waitFor(() => expect(findAll(`${requirements} li`).length).toBeGreaterThan(1));
+  tap(findAll(`${requirements} footer button`)[0]!);
+  await vi.waitFor(() => expect(findAll('.qv-squad-overview')).toHaveLength(1));
+  expect(getChanges(game)).toEqual(['POST /qv/game/jw27/sbs/challenge/22']);
+
+  stack.popViewController();
+  const status = findByText('.qv-zdc-challenge-table-row-view', 'Silver service').textContent;
+  expect(status).toContain('*zdc.challenge.status.inProgress');
+});
+
+test('a set is among the favourites as soon as its star is tapped, once however often', async () => {
+  await open('phone');
+  await vi.waitFor(() => expect(getTitles()).toContain('House rules'));
+  const star = findByText('.qv-zdc-set-tile-view', 'House rules').querySelector('.btn-favorite')!;
+  tap(star);
+  tap(star);
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.zdcSets.successfulTag2']));
+  expect([getChanges(game).length, star.ariaPressed]).toEqual([1, 'true']);
+  tap(findByText('.kx-filter-bar-item-view', 'zdc.categories.favourites'));
+  expect(getTitles()).toContain('House rules');
+  stack.viewWillDisappear();
+  stack.viewDidAppear();
+  await untilIdle();
+  expect(getTitles()).not.toContain('Late edition'); // it comes back to the same category
+});
+
+describe('when the back end refuses', () => {
+  test.each([
+    [480, '*zdc.notification.disabled'],
+    [460, '*notification.zdcSets.failedToLoad'],
+  ])('with %i, the user hears of it and is back where they came from', async (status, text) => {
+    game.world.faults.add({ path: '/sbs', status });
+    await open('phone');
+    await vi.waitFor(() => expect(toasts).toEqual([text]));
+    expect(findAll('.qv-zdc-hub-view')).toEqual([]);
+  });
+
+  test('to tell the challenges of a set, another can be tried', async () => {
+    await open('phone');
+    await vi.waitFor(() => expect(getTitles()).toContain('Foundations'));
+    game.world.faults.add({ path: '/challenges', status: 460, times: 1 });
+    const tile = findByText('.qv-zdc-set-tile-view', 'Foundations');
+    tap(tile);
+    await vi.waitFor(() => expect(toasts).toEqual(['*notification.zdcChallenges.failedToLoad']));
+    tap(tile);
+    await vi.waitFor(() => expect(findAll('.qv-zdc-challenges-view')).toHaveLength(1));
+  });
+});

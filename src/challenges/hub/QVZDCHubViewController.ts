@@ -1,0 +1,208 @@
+import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
+import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { handleCritical, tell } from '../../itemdetails/actions/messages.ts';
+import { controllers, services } from '../../registries.ts';
+import { EventType } from '../../ui/base/EventType.ts';
+import { KXViewController, ModalStyle } from '../../ui/base/KXViewController.ts';
+import type { FilterBarSelection } from '../../ui/controls/tabs/KXFilterBarView.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import type { BasePopupViewController } from '../../ui/popups/BasePopupViewController.ts';
+import type { QVZDCCategoryDTO } from '../data/QVZDCCategoryDTO.ts';
+import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
+import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
+import { enterOneClickChallenge } from '../set/enterOneClickChallenge.ts';
+import { createChallengeScreen } from '../squad/createChallengeScreen.ts';
+import { tellFailure } from '../tellFailure.ts';
+import { createSetScreen } from './createSetScreen.ts';
+import { QVZDCFiltersViewController } from './QVZDCFiltersViewController.ts';
+import { QVZDCHubView, type SetSelection } from './QVZDCHubView.ts';
+import { QVZDCRewardPreviewViewController } from './QVZDCRewardPreviewViewController.ts';
+import { QVZDCSetsViewModel } from './QVZDCSetsViewModel.ts';
+
+const { CATEGORY_SELECTED, TILE_SELECTED, PREVIEW_SELECTED } = QVZDCHubView.Event;
+const { ZDC_COMPENSATION_CLAIMED, ZDC_COMPENSATION_CLAIM_FAILED } = AppNotification;
+
+/** The first screen of the challenges: their sets, by categories. */
+export class QVZDCHubViewController extends KXViewController<QVZDCHubView> {
+  private readonly _intervalController = new KXIntervalController(MS_PER_SECOND, () => this.handleViewUpdates());
+  private _viewmodel = new QVZDCSetsViewModel();
+  /** The sets are loaded anew again and again, and the user stays where they were. */
+  private _previouslySelectedCategoryId = 0;
+  private _compensationPopup: BasePopupViewController | undefined;
+
+  initWithZDCSetCategories(sets: readonly QVZDCSetEntity[], categories: readonly QVZDCCategoryDTO[]): void {
+    if (this.initialized) return;
+    this._viewmodel.resetCollections(sets, categories);
+    this.init();
+  }
+
+  override init(): void {
+    if (this.initialized) return;
+    super.init();
+    const view = this.getView();
+    view.addTarget(this, this._eCategorySelected, CATEGORY_SELECTED);
+    view.addTarget(this, this._eTileSelected, TILE_SELECTED);
+    view.addTarget(this, this._eCheckMoreInfo, PREVIEW_SELECTED);
+    view.getFloatingFilterButton().addTarget(this, this.eFilterSelected, EventType.TAP);
+    getDefaultDispatcher().addObserver(ZDC_COMPENSATION_CLAIMED, this, this.refreshView);
+    getDefaultDispatcher().addObserver(ZDC_COMPENSATION_CLAIM_FAILED, this, this._onCompensationClaimFailed);
+  }
+
+  protected override _getViewInstanceFromData(): QVZDCHubView {
+    return new QVZDCHubView();
+  }
+
+  protected override _getTelemetryId(): string {
+    return 'Hub - ZDC';
+  }
+
+  override getNavigationTitle(): string {
+    return services.Localization.localize('navbar.label.zdcHub');
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    this.getNavigationController()?.setNavigationVisibility(true, true);
+    this.getView().setInteractionState(true); // a set may have been on its way to open when the user left
+    this.refreshView();
+    this._intervalController.start();
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    this._viewmodel.cancelRequests();
+    this._intervalController.stop();
+  }
+
+  override onPause(): void {
+    this._intervalController.stop();
+  }
+
+  override onResume(): void {
+    this._intervalController.start();
+  }
+
+  /** Whatever it presented is needed no more. */
+  override didDismiss(controller: KXViewController): void {
+    super.didDismiss(controller);
+    controller.dealloc();
+  }
+
+  refreshView(): void {
+    void this._requestZDCData();
+  }
+
+  override dealloc(): void {
+    this._viewmodel.dealloc();
+    this._intervalController.dealloc();
+    this._compensationPopup?.closePopup();
+    getDefaultDispatcher().removeObserver(ZDC_COMPENSATION_CLAIMED, this);
+    getDefaultDispatcher().removeObserver(ZDC_COMPENSATION_CLAIM_FAILED, this);
+    super.dealloc();
+  }
+
+  private async _requestZDCData(): Promise<void> {
+    const answer = await resultOf(this._viewmodel.requestSets());
+    if (!answer.success) {
+      if (handleCritical(answer)) return;
+      tellFailure(answer, 'notification.zdcSets.failedToLoad');
+      this.getNavigationController()?.popViewController(true);
+    } else if (!this._presentCompensationPopup()) {
+      this.populate();
+    }
+  }
+
+  private populate(): void {
+    const [view, sets] = [this.getView(), this._viewmodel];
+    sets.setCategoryById(this._previouslySelectedCategoryId);
+    view.populateNavigation(sets.getCategories(), sets.getCurrentCategory());
+    view.populateTiles(sets.getSetsByCurrentCategory(), sets.getCurrentCategory());
+  }
+
+  private handleViewUpdates(): void {
+    this._viewmodel.updateSetRepeatability();
+    this.getView().onUpdate();
+  }
+
+  private _eCategorySelected(_view: object, _event: string, { index }: FilterBarSelection): void {
+    const sets = this._viewmodel;
+    const category = sets.getCategories().filter(({ displayable }) => displayable)[index];
+    if (!category || category === sets.getCurrentCategory()) return;
+    this._previouslySelectedCategoryId = category.id;
+    sets.setCategoryById(category.id);
+    this.getView().populateTiles(sets.getSetsByCurrentCategory(), category);
+  }
+
+  private async _eTileSelected(_view: object, _event: string, { set }: SetSelection): Promise<void> {
+    this.getView().setInteractionState(false);
+    const answer = await resultOf(this._viewmodel.requestChallengesForSet(set));
+    const [first] = answer.data?.challenges ?? [];
+    if (!answer.success || !first) {
+      if (handleCritical(answer)) return;
+      tellFailure(answer, 'notification.zdcChallenges.failedToLoad');
+    } else if (!set.hidden) {
+      this.getNavigationController()?.pushViewController(createSetScreen(set), true);
+    } else if (set.isOneClickZDC()) {
+      enterOneClickChallenge(this, set, first, () => this.getView().setInteractionState(true));
+      return;
+    } else {
+      await this.openChallenge(set, first);
+    }
+    this.getView().setInteractionState(true);
+  }
+
+  private async openChallenge(set: QVZDCSetEntity, challenge: QVZDCChallengeEntity): Promise<void> {
+    const answer = await resultOf(this._viewmodel.loadChallenge(challenge));
+    if (answer.success && challenge.squad) {
+      this.getNavigationController()?.pushViewController(createChallengeScreen(set, challenge.id));
+    } else {
+      tellFailure(answer, 'notification.zdcChallenges.failedToLoad');
+    }
+  }
+
+  private _eCheckMoreInfo(_view: object, _event: string, preview: { readonly previewImageId: string }): void {
+    if (!preview.previewImageId) return;
+    const screen = new QVZDCRewardPreviewViewController();
+    screen.initWithImage(preview.previewImageId);
+    screen.modalDisroroDezov = ModalStyle.FORM;
+    this.presentViewController(screen, true);
+  }
+
+  private eFilterSelected(): void {
+    const sheet = new QVZDCFiltersViewController(this._viewmodel.sortBy);
+    sheet.modalDisroroDezov = ModalStyle.SHEET;
+    sheet.modalSheetTitle = services.Localization.localize('zdc.filters.title');
+    sheet.init();
+    sheet.onExit.observe(this, (_, order) => {
+      this.dismissViewController(true);
+      if (order === undefined) return;
+      this._viewmodel.sortBy = order;
+      this.refreshView();
+    });
+    this.presentViewController(sheet, true);
+  }
+
+  /** Answers whether there is something to claim, which comes before everything else. */
+  private _presentCompensationPopup(): boolean {
+    const { QVOneClickZDCCompensationPopupViewController: Popup } = controllers;
+    const rewards = services.ZDC.getCompensationRewards();
+    if (rewards.length === 0 || !Popup) return false;
+    if (this._compensationPopup) return true;
+    const popup = new Popup();
+    popup.initWithRewards(rewards);
+    popup.onExit.observe(this, () => (this._compensationPopup = undefined));
+    if (!isPhone()) popup.modalDisplayDimensions = { width: 'fit-content', maxWidth: 'min(56em, 90%)' };
+    this._compensationPopup = popup;
+    gPopupClickShield.setActivePopup(popup);
+    return true;
+  }
+
+  private _onCompensationClaimFailed(): void {
+    tell(UINotificationType.NEGATIVE, 'popup.oneclickZDC.compensation.claim_failed');
+    this.getNavigationController()?.popViewController(true);
+  }
+}

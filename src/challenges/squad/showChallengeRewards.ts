@@ -1,0 +1,32 @@
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
+import { repositories } from '../../registries.ts';
+import type { Described } from '../../store/rewards/QVGameRewardsView.ts';
+import { QVGameRewardsViewController } from '../../store/rewards/QVGameRewardsViewController.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
+import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
+
+/** Answers when the user has seen them. */
+function showRewards(rewards: readonly QVRewardVO[], source: Described): Promise<void> {
+  const popup = new QVGameRewardsViewController(rewards);
+  popup.init();
+  popup.modalDisplayDimensions.width = '24em';
+  popup.getView().setZdcChallenge(source);
+  return new Promise((resolve) => {
+    popup.onExit.observe(popup, () => resolve());
+    gPopupClickShield.setActivePopup(popup);
+  });
+}
+
+/** Shows what a challenge has paid, and then what its set has, if it was the last one. */
+export async function showChallengeRewards(
+  challenge: QVZDCChallengeEntity,
+  set: QVZDCSetEntity,
+  setCompleted: boolean,
+): Promise<void> {
+  if (challenge.awards.length > 0) await showRewards(challenge.awards, challenge);
+  if (!setCompleted || set.awards.length === 0) return;
+  repositories.Item.setDirty(ItemPile.PURCHASED);
+  await showRewards(set.awards, set);
+}

@@ -1,0 +1,13 @@
+import { BrixErrorCode } from '../backend/requests/BrixErrorCode.ts';
+import { UINotificationType } from '../core/constants/interfaceEnums.ts';
+import { tell, type Outcome } from '../itemdetails/actions/messages.ts';
+import type { QVZDCChallengeEntity } from './data/QVZDCChallengeEntity.ts';
+
+const { NEGATIVE } = UINotificationType;
+
+/** Says why something hasn't worked; `textKey` is for when nothing is known. Of a challenge that is over, that counts most. */
+export function tellFailure({ error }: Partial<Outcome>, textKey: string, challenge?: QVZDCChallengeEntity): void {
+  if (challenge?.hasExpired()) tell(NEGATIVE, 'notification.zdcChallenges.expired');
+  else if (error?.code === BrixErrorCode.SERVICE_IS_DISABLED) tell(NEGATIVE, 'zdc.notification.disabled');
+  else tell(NEGATIVE, textKey);
+}

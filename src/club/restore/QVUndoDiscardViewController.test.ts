@@ -1,0 +1,183 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { definitions } from '../../../sandbox/world/football/definitions.ts';
+import { toItemData } from '../../../sandbox/world/state/Item.ts';
+import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
+import { tap } from '../../../test/Finger.ts';
+import { openClub, type OpenClub } from '../../../test/openClub.ts';
+import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { isPhone } from '../../core/appMain.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
+import { factories, repositories, services } from '../../registries.ts';
+import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { QVUndoDiscardSplitViewController } from './QVUndoDiscardSplitViewController.ts';
+import { QVUndoDiscardViewController } from './QVUndoDiscardViewController.ts';
+
+const { DISCARD_RETRIEVAL_LIMIT, UNDO_DISCARD_ENABLED } = QVServerSettingsRepository.KEY;
+const NOON = new Date(2027, 0, 10, 12).getTime();
+const DAY = 86400;
+const SHOWN_PER_PAGE = 3;
+
+let game: OpenClub;
+let stack: QVNavigationController | undefined;
+let toasts: string[];
+
+beforeEach(async () => {
+  vi.useFakeTimers({ now: NOON, toFake: ['Date'] });
+  game = await openClub();
+  game.club.discarded = [];
+  for (const item of game.club.inPile(ItemPile.PURCHASED)) game.club.remove(item);
+  game.world.settings.set(DISCARD_RETRIEVAL_LIMIT, SHOWN_PER_PAGE + 1);
+  repositories.ServerSettings.setSettingByKey(DISCARD_RETRIEVAL_LIMIT, SHOWN_PER_PAGE + 1);
+  document.body.className = 'phone';
+  toasts = hearToasts();
+});
+
+afterEach(close);
+
+/** The details ask for the squad, and its answer must not come when there is no app any more. */
+async function close(): Promise<void> {
+  await resultOf(services.Squad.requestSquadByType('active'));
+  stack?.dealloc();
+  stack = undefined;
+}
+
+/** Lets the user have sold players, one a minute. Answers their names, the one who was sold last first. */
+function sell(count: number, daysAgo = 0): string[] {
+  const players = [...definitions().values()].filter(({ type }) => type === ItemType.PLAYER);
+  const items = players.slice(daysAgo * 20, daysAgo * 20 + count).map((definition) => game.world.mint.make(definition));
+  const sales = items.map((item, index) => ({ item, date: NOON / 1000 - daysAgo * DAY - index * 60 }));
+  game.club.discarded = [...sales.toReversed(), ...game.club.discarded];
+  return items.map((item) => factories.Item.createItem(toItemData(item)).getStaticData().name);
+}
+
+async function open(): Promise<void> {
+  const screen = isPhone() ? new QVUndoDiscardViewController() : new QVUndoDiscardSplitViewController();
+  screen.init();
+  stack = openScreen(screen);
+  await vi.waitFor(() => expect(find('.qv-undodiscard-status-bar .value')?.textContent).not.toBe(''));
+  await untilIdle();
+}
+
+const find = (selector: string): HTMLElement | null => document.querySelector<HTMLElement>(selector);
+const readAll = (selector: string): string[] =>
+  Array.from(document.querySelectorAll(`.qv-undo-discard-view ${selector}`), ({ textContent }) => textContent);
+const getNames = (): string[] => readAll('h3.name');
+const getRestores = (): string | undefined => readAll('.qv-undodiscard-status-bar--restore > .value')[0];
+
+async function turn(to: 'next' | 'prev'): Promise<void> {
+  tap(find(`.qv-undo-discard-view .${to}`)!);
+  await untilIdle();
+}
+
+/** Chooses a day in the phone's own picker. */
+function pick(daysAgo: number): void {
+  const picker = document.querySelector<HTMLSelectElement>('.qv-undo-discard-view select')!;
+  picker.selectedIndex = daysAgo;
+  picker.dispatchEvent(new Event('change'));
+}
+
+async function recover(): Promise<void> {
+  const getButton = () => Array.from(document.querySelectorAll('.DetailPanel button'))[0]!;
+  await vi.waitFor(() => expect(getButton()).toBeDefined());
+  tap(getButton());
+  await vi.waitFor(() => expect(toasts).toContain('*notification.undoDiscard.success'));
+  toasts.length = 0;
+}
+
+test('lists a day from its end, page by page, and asks for more only while there is more', async () => {
+  const names = sell(8);
+  sell(2, 1);
+  await open();
+  const pages = [getNames()];
+  for (const to of ['next', 'next', 'prev', 'next'] as const) {
+    await turn(to);
+    pages.push(getNames());
+  }
+  const [first, second, third] = [names.slice(0, 3), names.slice(3, 6), names.slice(6)];
+  expect(pages).toEqual([first, second, third, second, third]);
+  expect(find('.qv-undo-discard-view .next')!.checkVisibility()).toBe(false);
+  expect(game.sent).toEqual(Array.from({ length: 3 }, () => 'GET /qv/game/jw27/discarded/players'));
+});
+
+test('goes on with the day that is listed until another one is asked for', async () => {
+  const today = sell(5);
+  const before = sell(1, 2);
+  await open();
+  pick(2);
+  await turn('next');
+  expect(getNames()).toEqual(today.slice(3));
+  const search = find('.qv-undodiscard-status-bar .primary')!;
+  tap(search);
+  await vi.waitFor(() => expect(getNames()).toEqual(before));
+  expect(search.hasAttribute('disabled')).toBe(true);
+  pick(4);
+  tap(search);
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.undoDiscard.zeroResultsForPeriod']));
+  expect(readAll('.base-no-results-title')).toEqual(['*undoDiscard.emptyListMessage']);
+});
+
+test('gets a player back, as often as the user may', async () => {
+  const names = sell(3);
+  game.club.restoresLeft = 1;
+  await open();
+  const { coins } = game.club;
+  tap(document.querySelectorAll('.qv-undo-discard-view h3.name')[1]!);
+  await recover();
+  const [back] = game.club.inPile(ItemPile.PURCHASED).slice(-1);
+  expect(factories.Item.createItem(toItemData(back!)).getStaticData().name).toBe(names[1]);
+  expect(game.club.coins).toBeLessThan(coins);
+  expect(document.querySelector('.DetailPanel button')!.hasAttribute('disabled')).toBe(true);
+  stack!.popViewController();
+  await vi.waitFor(() => expect([getNames(), getRestores()]).toEqual([[names[0], names[2]], '0']));
+});
+
+test('shows on a tablet who is next, until nobody is left', async () => {
+  document.body.className = 'landscape';
+  const names = sell(2);
+  await open();
+  const getSelected = () => readAll('.selected h3.name');
+  expect(getSelected()).toEqual([names[0]]);
+  await recover();
+  await vi.waitFor(() => expect([getNames(), getSelected()]).toEqual([[names[1]], [names[1]]]));
+  await recover();
+  await vi.waitFor(() => expect(readAll('.base-no-results-title')).toEqual(['*undoDiscard.emptyListMessage']));
+  await vi.waitFor(() => expect(find('.DetailPanel')).toBeNull());
+});
+
+test('counts down to the new period, and asks once what it brings', async () => {
+  const body = JSON.stringify({ discardedPlayers: [], timeLeft: 15, restoresLeft: 0 });
+  game.world.faults.add({ path: '/discarded/players', status: 200, body, times: 1 });
+  vi.useFakeTimers({ now: NOON, toFake: ['Date', 'setTimeout', 'clearTimeout'] });
+  await open();
+  expect(getRestores()).toBe('0');
+  await vi.advanceTimersByTimeAsync(25_000);
+  expect([getRestores(), game.sent.length]).toEqual(['5', 2]);
+  vi.useRealTimers();
+});
+
+test('goes back when the players can’t be loaded', async () => {
+  game.world.settings.set(UNDO_DISCARD_ENABLED, 0);
+  const screen = new QVUndoDiscardViewController();
+  screen.init();
+  stack = openScreen(screen);
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.undoDiscard.loadFailed']));
+  expect(stack.getCurrentController()).toBe(stack.getRootController());
+});
+
+test.each(['phone', 'landscape'])('leaves nothing behind on a %s', async (layout) => {
+  document.body.className = layout;
+  sell(5);
+  const look = async (): Promise<void> => {
+    await open();
+    await turn('next');
+    tap(find('.qv-undo-discard-view h3.name')!);
+    await vi.waitFor(() => expect(find('.DetailPanel')).not.toBeNull());
+    await close();
+    document.body.replaceChildren();
+    await new Promise((resolve) => setTimeout(resolve, 350));
+  };
+  await look();
+  expect(await countLeftovers(look)).toEqual(NOTHING_LEFT);
+});

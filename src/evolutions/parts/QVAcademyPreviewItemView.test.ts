@@ -1,0 +1,42 @@
+import { beforeEach, expect, test } from 'vitest';
+import { prepareCards, readColours } from '../../../test/cards.ts';
+import { ItemLayerType, QVItemCosmeticLayerVO } from '../../items/reference/QVItemCosmeticLayerVO.ts';
+import { repositories } from '../../registries.ts';
+import { QVLargeAcademyPreviewView } from './QVLargeAcademyPreviewView.ts';
+
+const frame = new QVItemCosmeticLayerVO({ type: ItemLayerType.BG_FRAME, guid: 'frames', assetId: '1' });
+const lost = new QVItemCosmeticLayerVO({ type: ItemLayerType.SFX, guid: 'nowhere', assetId: '1' });
+const CENTRE = [72, 100] as const;
+const EDGE = [2, 150] as const;
+
+beforeEach(prepareCards);
+
+function showPreview(): QVLargeAcademyPreviewView {
+  const preview = new QVLargeAcademyPreviewView();
+  preview.init();
+  document.body.append(preview.getRootElement());
+  return preview;
+}
+
+async function draw(...details: Parameters<QVLargeAcademyPreviewView['render']>): Promise<boolean[]> {
+  const preview = showPreview();
+  await preview.render(...details);
+  return readColours(preview, CENTRE, EDGE).map((colour) => colour !== '');
+}
+
+test('draws the card that an evolution leads to, in the frame that it brings', async () => {
+  const rarity = repositories.Rarity.getRarity(1);
+  expect([await draw([], undefined), await draw([lost], rarity), await draw([frame], rarity)]).toEqual([
+    [true, true],
+    [true, true],
+    [false, true],
+  ]);
+});
+
+test('stops when it is not needed any more', async () => {
+  const preview = showPreview();
+  const drawn = preview.render([frame], undefined);
+  preview.dealloc();
+  await expect(drawn).resolves.toBeUndefined();
+  expect(document.querySelector('.academy-preview')).toBeNull();
+});

@@ -1,0 +1,167 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { tap } from '../../../test/Finger.ts';
+import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
+import { openEvolution, tryPlayer, type OpenEvolution } from '../../../test/openEvolution.ts';
+import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { findButton, press } from '../../../test/showDetails.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { AcademySlotState } from '../../core/constants/academyEnums.ts';
+import { repositories, services } from '../../registries.ts';
+import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { QVAcademySlotItemDetailsViewController } from './QVAcademySlotItemDetailsViewController.ts';
+
+const { CURRENCY_POINTS_ENABLED } = QVServerSettingsRepository.KEY;
+
+const { ACTIVE, CANCELED, NOT_STARTED } = AcademySlotState;
+/** This text depends on the player's gender. */
+const START = 'IWL_academy.slot.btn.confirmplayer';
+
+let game: OpenClub;
+let toasts: string[];
+let stack: QVNavigationController | undefined;
+
+beforeEach(async () => {
+  game = await openClub();
+  document.body.className = 'phone';
+  toasts = hearToasts();
+});
+
+afterEach(async () => {
+  await untilIdle();
+  stack?.dealloc();
+  stack = undefined;
+});
+
+async function open(name: string): Promise<OpenEvolution> {
+  const evolution = await openEvolution(name);
+  stack = openScreen(new QVAcademySlotItemDetailsViewController(evolution.viewModel));
+  game.sent.length = 0;
+  return evolution;
+}
+
+/** Opens an evolution that shows what it would do for a player. */
+async function openWithPlayer(name: string): Promise<OpenEvolution> {
+  const evolution = await openEvolution(name);
+  await tryPlayer(evolution);
+  stack = openScreen(new QVAcademySlotItemDetailsViewController(evolution.viewModel));
+  game.sent.length = 0;
+  return evolution;
+}
+
+/** Taps a button of the popup that is to open, and waits until it has closed. */
+async function answer(key: string): Promise<void> {
+  const button = await vi.waitUntil(() => findButton(key));
+  tap(button);
+  await vi.waitUntil(() => !button.isConnected);
+  await untilIdle();
+}
+
+const isShown = (): boolean => document.querySelector('.qv-academy-slot-item-details-view') !== null;
+
+function getActions(): string[] {
+  const buttons = document.querySelectorAll<HTMLButtonElement>('.qv-academy-slot-item-details-view--footer button');
+  return Array.from(buttons, ({ textContent, disabled }) => `${textContent}${disabled ? ' (off)' : ''}`);
+}
+
+test.each([
+  ['Second wind', ['*academy.slot.btn.cancelTimed']],
+  ['School of the north', ['*academy.slot.btn.resumeslot']],
+  ['Sprint week', ['*academy.slot.btn.cancelTimed']],
+  ['Late arrival', ['*academy.slot.btn.preview']],
+])('offers what can be done with "%s"', async (name, actions) => {
+  await open(name);
+  expect(getActions()).toEqual(actions);
+});
+
+test.each([
+  ['Late arrival', ['20,000', '150', '*academy.slot.btn.preview_another_player']],
+  ['First contract', [`*${START}`, '*academy.slot.btn.preview_another_player']],
+  ['Any way you like', [`*${START}`, '*academy.slot.title.preview_options']],
+])('offers to enter a player into "%s"', async (name, actions) => {
+  await openWithPlayer(name);
+  expect(getActions()).toEqual(actions);
+});
+
+test('offers only what the user can pay for now', async () => {
+  game.club.balances.COINS = 19999;
+  services.Configuration.setFeatureEnabled(CURRENCY_POINTS_ENABLED, false);
+  await resultOf(services.User.requestCurrencies());
+  await openWithPlayer('Late arrival');
+  expect(getActions()[0]).toBe('20,000 (off)');
+  expect(getActions()).toHaveLength(2);
+});
+
+test('enters a player once, however often it is tapped, after a question', async () => {
+  const { slot } = await openWithPlayer('First contract');
+  press(START);
+  await answer('common.dialog.cancel');
+  expect(getChanges(game)).toEqual([]);
+  press(START);
+  press(START);
+  await answer('common.dialog.ok');
+  await vi.waitFor(() => expect(getActions()).toEqual(['*academy.slot.btn.cancelTimed']));
+  expect([getChanges(game).length, slot.status]).toEqual([1, ACTIVE]);
+  expect(findButton('common.dialog.ok')).toBeUndefined();
+});
+
+test('pays as the user wants', async () => {
+  await openWithPlayer('Late arrival');
+  const { COINS, POINTS } = game.club.balances;
+  tap(document.querySelector('.buy-points')!);
+  await answer('common.dialog.ok');
+  await vi.waitFor(() => expect(game.club.balances).toMatchObject({ COINS, POINTS: POINTS! - 150 }));
+});
+
+test.each([
+  ['First contract', { status: 475 }, '*academy.addtoslot.unexpectederror', true],
+  ['First contract', { status: 409 }, '*academy.addtoslot.unexpectederror', false],
+  ['First contract', { status: 480 }, '*academy.feature.disabled', false],
+  ['Late arrival', { status: 480 }, '*academy.addtoslot.unexpectederror', true],
+  ['Early birds', { status: 461 }, undefined, true],
+])('says why a player cannot enter "%s": %o', async (name, fault, text, stays) => {
+  const { slot } = await openWithPlayer(name);
+  game.world.faults.add({ path: '/academy/slots', method: 'POST', ...fault });
+  tap(document.querySelector('.qv-academy-slot-item-details-view--footer button')!);
+  await answer('common.dialog.ok');
+  if (!text) await vi.waitFor(() => expect(document.body.textContent).toContain('*academy.timedslot.warningTitle'));
+  await vi.waitFor(() => expect(toasts).toEqual(text ? [text] : []));
+  expect([isShown(), slot.status]).toEqual([stays, NOT_STARTED]);
+});
+
+test('a training begins at once, when there is room for it', async () => {
+  await openWithPlayer('Early birds');
+  repositories.ServerSettings.setSettingByKey('academyActiveTimedSlotLimit', 1);
+  press(START);
+  await vi.waitFor(() => expect(document.body.textContent).toContain('*academy.timedslot.limitReachedTitle'));
+  await answer('common.dialog.ok');
+  expect(game.sent).toEqual([]);
+  repositories.ServerSettings.setSettingByKey('academyActiveTimedSlotLimit', 2);
+  press(START);
+  await answer('common.dialog.ok');
+  await vi.waitFor(() => expect(isShown()).toBe(false));
+});
+
+test('goes on with an evolution, and says which one has to wait', async () => {
+  const { slot } = await open('School of the north');
+  press('academy.slot.btn.resumeslot');
+  press('academy.slot.btn.resumeslot');
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.academy.slotpaused']));
+  expect([getChanges(game).length, slot.status]).toEqual([1, ACTIVE]);
+});
+
+test('stops a training once the user is sure', async () => {
+  const { slot } = await open('Sprint week');
+  press('academy.slot.btn.cancelTimed');
+  await answer('timeEvolution.cancelPopup.decline');
+  expect([getChanges(game), isShown()]).toEqual([[], true]);
+  game.world.faults.add({ path: '/academy/cancel', status: 462, times: 1 });
+  press('academy.slot.btn.cancelTimed');
+  await answer('timeEvolution.cancelPopup.confirm');
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.timedEvolution.cancelFailed']));
+  expect(slot.status).toBe(ACTIVE);
+  press('academy.slot.btn.cancelTimed');
+  await answer('timeEvolution.cancelPopup.confirm');
+  await vi.waitFor(() => expect(isShown()).toBe(false));
+  expect(slot.status).toBe(CANCELED);
+});

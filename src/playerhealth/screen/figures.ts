@@ -1,0 +1,31 @@
+import { UIValueArrowStyle } from '../../core/constants/interfaceEnums.ts';
+import { services } from '../../registries.ts';
+import { el } from '../../ui/base/el.ts';
+import { QVPlayerHealthStatEntity } from '../QVPlayerHealthStatEntity.ts';
+import './figures.css';
+
+const { NEGATIVE_INCREASE, NONE, POSITIVE_DECREASE } = UIValueArrowStyle;
+
+/** A value above its label. */
+export function createFigure(label: string, value: string, arrow: UIValueArrowStyle = NONE): HTMLElement {
+  return el(
+    'div.qv-player-health-figure',
+    el('span', { className: `value ${arrow}` }, value),
+    el('span.label', services.Localization.localize(label)),
+  );
+}
+
+/** More than usual counts as bad here. */
+export function createComparison(percent: number): HTMLElement {
+  const { Localization } = services;
+  const value = Localization.localize('common.percentage', [Localization.localizeNumber(Math.abs(percent))]);
+  const arrow = percent > 0 ? NEGATIVE_INCREASE : percent < 0 ? POSITIVE_DECREASE : NONE;
+  return createFigure('playerHealth.label.lastWeek', value, arrow);
+}
+
+export function describeLimit(limit: number): string {
+  const { Localization } = services;
+  return limit === QVPlayerHealthStatEntity.DEFAULT_LIMIT
+    ? Localization.localize('playerHealth.inputPlaceholder.unlimited')
+    : Localization.localizeNumber(limit);
+}

@@ -1,0 +1,104 @@
+import { PurchaseDealType } from '../../backend/wire/store.ts';
+import { QVEventTokenIconView } from '../../cards/QVEventTokenIconView.ts';
+import type { QVItemView } from '../../cards/QVItemView.ts';
+import { QVItemViewFactory } from '../../cards/QVItemViewFactory.ts';
+import { isPhone } from '../../core/appMain.ts';
+import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
+import { EventTokenIconVariant } from '../../items/enums/itemEnums.ts';
+import { QVLocalizationUtil } from '../../items/QVLocalizationUtil.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
+import { services } from '../../registries.ts';
+import { el } from '../../ui/base/el.ts';
+import type { KXView } from '../../ui/base/KXView.ts';
+import { QVPackGraphicView } from '../effects/QVPackGraphicView.ts';
+import { BaseRewardsCarouselView } from './BaseRewardsCarouselView.ts';
+import { GameRewardStyle } from './GameRewardStyle.ts';
+
+/** The text under a reward's picture. */
+function describe(reward: QVRewardVO): string {
+  const { Localization } = services;
+  const [amount, line] = [
+    Localization.localizeNumber(reward.value),
+    QVLocalizationUtil.buildRewardString(reward, Localization),
+  ];
+  if (reward.isCoin) return amount;
+  if (reward.isChampionQualificationPoints || reward.isXP) return `${amount} ${line}`;
+  return reward.isEventToken ? Localization.localize('reward.eventToken.value', [amount, line]) : line;
+}
+
+/** The style class of rewards whose picture the style sheet draws. */
+function findStyle(reward: QVRewardVO): GameRewardStyle | undefined {
+  if (reward.isCoin) return GameRewardStyle.COIN;
+  if (reward.isCoinBoost) return GameRewardStyle.COIN_BOOST;
+  if (reward.isItem || reward.isPack) return undefined;
+  if (reward.isChampionQualificationPoints) return GameRewardStyle.CHAMPION_POINTS;
+  if (reward.isXP) return GameRewardStyle.XP;
+  if (reward.isChampionStageEntry) return GameRewardStyle.CHAMPION_STAGE_ENTRY;
+  return reward.isEventToken ? GameRewardStyle.EVENT_TOKEN : undefined;
+}
+
+/** Rewards of the game mode, a slide for each. */
+export class QVRewardsCarouselView extends BaseRewardsCarouselView {
+  private mobileTitle = '';
+  private pictures: KXView[] = [];
+
+  /** Phones show it above the reward. */
+  setMobileTitle(text: string): void {
+    this.mobileTitle = text;
+  }
+
+  setupRewards(rewards: readonly QVRewardVO[]): void {
+    this.clearPictures();
+    this.preSetup(rewards.length);
+    for (const reward of rewards) this.addSlide(reward);
+    if (rewards.length > 1) this.instantiateCarousel();
+  }
+
+  generateItemView(item: QVItemEntity, small: boolean): QVItemView {
+    const card = small ? QVItemViewFactory.createSmallItem(item) : QVItemViewFactory.createLargeItem(item);
+    card.init();
+    card.supportSecondaryViews = false;
+    card.render(item);
+    return card;
+  }
+
+  generatePackGraphicView(reward: QVRewardVO): QVPackGraphicView {
+    const pack = new QVPackGraphicView();
+    pack.init();
+    pack.setPackBackground(Number(reward.assetId));
+    pack.setPromo(PurchaseDealType.REGULAR, false);
+    return pack;
+  }
+
+  override reset(): void {
+    super.reset();
+    this.clearPictures();
+  }
+
+  private addSlide(reward: QVRewardVO): void {
+    const picture = this.createPicture(reward);
+    if (picture) this.pictures.push(picture);
+    const title = isPhone() && this.mobileTitle ? [el(`p.textField.reward-title`, this.mobileTitle)] : [];
+    const elements = [...title, ...(picture ? [picture.getRootElement()] : []), el('p.textField', describe(reward))];
+    const style = findStyle(reward);
+    this._carousel.appendElem(elements, [GameRewardStyle.REWARD, ...(style ? [style] : [])].join(' '));
+  }
+
+  private createPicture(reward: QVRewardVO): KXView | undefined {
+    if (reward.item) return reward.isCoinBoost ? undefined : this.generateItemView(reward.item, false);
+    if (reward.isPack) return this.generatePackGraphicView(reward);
+    if (!reward.isEventToken) return undefined;
+    const icon = new QVEventTokenIconView();
+    const currency = QVEventTokenUtils.rewardTypeToCurrencyName(reward.type);
+    icon.setDefinition(
+      currency ? services.EventToken.getDefinition(currency) : undefined,
+      EventTokenIconVariant.RENDERED,
+    );
+    return icon;
+  }
+
+  private clearPictures(): void {
+    for (const picture of this.pictures.splice(0)) picture.dealloc();
+  }
+}
