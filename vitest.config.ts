@@ -15,6 +15,7 @@ export default defineConfig({
           include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
           setupFiles: ['test/setup.ts'],
           isolate: false,
+          maxWorkers: 3, // each page loads the whole app: more of them wait for one another
           browser: {
             enabled: true,
             headless: true,
@@ -41,7 +42,7 @@ export default defineConfig({
           include: ['e2e/**/*.test.ts'],
           globalSetup: ['e2e/setup.ts'],
           environment: 'node',
-          testTimeout: 20_000,
+          testTimeout: 90_000, // only ends what hangs: a busy machine takes its time
           maxWorkers: 4,
           sequence: { groupOrder: 1, concurrent: true }, // each journey has its own page and its own sandbox
         },

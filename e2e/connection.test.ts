@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { test } from './phone.ts';
+import { settle, test } from './phone.ts';
 
 const home = (page: Page) => page.getByRole('heading', { name: 'Home' });
 const signIn = (page: Page) => page.getByRole('button', { name: 'Sign in' });
@@ -50,10 +50,10 @@ test('the back key closes what lies on top and never ends on an empty page', asy
   await page.getByRole('button', { name: 'Settings' }).tap();
   const settings = page.getByRole('heading', { name: 'Settings' });
   await settings.waitFor();
-  await page.waitForTimeout(600); // the page takes no input while one screen gives way to another
+  await settle(page);
   await page.keyboard.press('Escape');
   await home(page).waitFor();
-  await page.waitForTimeout(600);
+  await settle(page);
   await page.keyboard.press('Escape');
   expect(await home(page).isVisible()).toBe(true);
 });

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { test } from './phone.ts';
+import { seeAfter, test } from './phone.ts';
 
 async function openTab(page: Page, name: string): Promise<void> {
   await page.getByText(name, { exact: true }).last().tap();
@@ -24,8 +24,8 @@ test('a player who was bought on the market is found in the club', async ({ page
   await page.getByRole('button', { name: 'Buy now for' }).tap();
   await page.getByRole('button', { name: 'OK' }).tap();
   await page.getByText('You won it for').waitFor();
-  await page.getByRole('button', { name: 'Send to the club' }).tap();
-  await page.getByText('Sent to the club').waitFor();
+  const send = page.getByRole('button', { name: 'Send to the club' });
+  await seeAfter(() => send.tap(), page.getByText('Sent to the club'));
 
   await openTab(page, 'Club');
   await page.getByRole('heading', { name: 'Players' }).tap();

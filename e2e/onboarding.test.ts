@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { test } from './phone.ts';
+import { seeAfter, test } from './phone.ts';
 
 test('a returning player chooses leagues, meets the squad and gets home', async ({ page, control }) => {
   await page.goto('/');
@@ -20,8 +20,7 @@ test('a returning player chooses leagues, meets the squad and gets home', async 
   expect(await league.getAttribute('aria-pressed')).toBe('true');
 
   await control('fault', { path: '/squad/0', status: 500, times: 1 });
-  await next.tap();
-  await page.getByText('Your club is there, but its squad').waitFor();
+  await seeAfter(() => next.tap(), page.getByText('Your club is there, but its squad'));
   await next.tap();
   await page.getByRole('heading', { name: 'Your ’27 squad' }).waitFor();
   await next.last().tap();

@@ -1,4 +1,4 @@
-import { chromium, devices, type Browser, type BrowserContextOptions, type Page } from 'playwright-core';
+import { chromium, devices, type Browser, type BrowserContextOptions, type Locator, type Page } from 'playwright-core';
 import { inject, test as base } from 'vitest';
 
 let shared: Promise<Browser> | undefined;
@@ -9,6 +9,16 @@ export interface Phone {
   page: Page;
   /** Sets the page's sandbox: see "Faults and controls" in sandbox/README.md. */
   control: (name: string, body?: object) => Promise<void>;
+}
+
+/** Waits for a text that shows only for a moment, and so must be looked for before the act that brings it. */
+export async function seeAfter(act: () => Promise<unknown>, text: Locator): Promise<void> {
+  await Promise.all([text.waitFor(), act()]);
+}
+
+/** Waits until the page takes input again after one screen has given way to another. Taps wait by themselves. */
+export async function settle(page: Page): Promise<void> {
+  await page.locator('.qv-click-shield.showing').waitFor({ state: 'hidden' });
 }
 
 interface Fixtures extends Phone {

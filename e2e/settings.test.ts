@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { test } from './phone.ts';
+import { seeAfter, test } from './phone.ts';
 
 async function openSettings(page: Page): Promise<void> {
   await page.getByRole('heading', { name: 'Home' }).waitFor();
@@ -16,11 +16,11 @@ async function signIn(page: Page, account: string): Promise<void> {
 test('the settings outlast a restart in another language', async ({ page }) => {
   await signIn(page, 'regular');
   await openSettings(page);
-  await page.getByRole('switch', { name: 'Notifications' }).tap();
-  await page.getByText('Notifications are off').waitFor();
+  const notifications = page.getByRole('switch', { name: 'Notifications' });
+  await seeAfter(() => notifications.tap(), page.getByText('Notifications are off'));
   await page.getByRole('switch', { name: 'Count my play time' }).tap();
-  await page.getByRole('button', { name: 'Yes' }).tap();
-  await page.getByText("Your play time isn't counted any more").waitFor();
+  const yes = page.getByRole('button', { name: 'Yes' });
+  await seeAfter(() => yes.tap(), page.getByText("Your play time isn't counted any more"));
   await page.locator('select').selectOption({ label: 'Centimetres and kilograms' });
   await page.getByRole('button', { name: 'Warnings' }).tap();
   await page.getByRole('switch', { name: 'Ask before duplicates are swapped' }).tap();

@@ -1,9 +1,8 @@
 import { expect } from 'vitest';
-import { test } from './phone.ts';
+import { seeAfter, test } from './phone.ts';
 
 test('from the start to the home screen, and after a restart without the login page', async ({ page }) => {
-  await page.goto('/');
-  await page.getByText('All rights reserved').waitFor();
+  await seeAfter(() => page.goto('/'), page.getByText('All rights reserved'));
   const signIn = page.getByRole('button', { name: 'Sign in' });
   await signIn.tap();
   await page.frameLocator('iframe').locator('#regular').tap();

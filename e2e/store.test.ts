@@ -39,4 +39,4 @@ test('a new club buys a pack, sees its players and finds them among the new item
   const names = await page.locator('.listVOQItem h3').allInnerTexts();
   const sort = (list: string[]) => list.map((name) => name.toUpperCase()).toSorted();
   expect(sort(names)).toEqual(sort(players));
-}, 40_000);
+});

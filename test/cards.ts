@@ -52,7 +52,10 @@ export async function untilLoaded(card: QVItemView): Promise<void> {
 }
 
 /** The colours of a card's picture at places in px of the card, as `#rrggbb`; empty where there is nothing. */
-export function readColours(card: Pick<QVItemView, 'getRootElement'>, ...places: (readonly [x: number, y: number])[]): string[] {
+export function readColours(
+  card: Pick<QVItemView, 'getRootElement'>,
+  ...places: (readonly [x: number, y: number])[]
+): string[] {
   const canvas = card.getRootElement().querySelector('canvas')!;
   const copy = new OffscreenCanvas(canvas.width, canvas.height).getContext('2d')!;
   copy.drawImage(canvas, 0, 0);

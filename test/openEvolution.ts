@@ -37,3 +37,12 @@ export async function tryPlayer({ slot, viewModel }: OpenEvolution): Promise<voi
   const answer = await resultOf(viewModel.getSlotPreview(slot.id, player!.id));
   if (!answer.success) throw new Error(`${player!.getStaticData().name} can't take part`);
 }
+
+/** Enters a player of the club who can take part. */
+export async function enterPlayer(evolution: OpenEvolution): Promise<void> {
+  await tryPlayer(evolution);
+  const { slot, viewModel } = evolution;
+  const selections = [slot.baseLevel!, ...slot.levels].map((level) => level.getAwardSelection());
+  const answer = await resultOf(viewModel.addItemToSlot(slot.id, slot.getPlayerItemId(), undefined, selections));
+  if (!answer.success) throw new Error(`Nobody can enter "${slot.slotName}"`);
+}

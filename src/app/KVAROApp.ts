@@ -209,6 +209,7 @@ export class KVAROApp extends KXObject {
     this.reportBootEnd();
     this.suspendSession();
     this._stadiumController.stopObservingSaveEvents();
+    this._purchaseFlowController?.dealloc();
     this._purchaseFlowController = undefined;
   }
 
@@ -242,8 +243,8 @@ export class KVAROApp extends KXObject {
     }
     services.URL.clearDeepLinkURL();
     window.setTimeout(() => {
+      this.isHandlingPN = false; // first: a link whose screen fails must not block those to come
       services.URL.process(link);
-      this.isHandlingPN = false;
     }, 0);
   }
 

@@ -13,6 +13,8 @@ export function publishNativeEntryPoints(app: KVAROApp): void {
     onMTXTransaction: (transaction) => app.purchases.onTransaction(JSON.parse(transaction)),
     onMTXItemGranted: (sku) => app.purchases.onItemGranted(sku),
     onMTXError: (error) => app.purchases.onError(JSON.parse(error)),
+    onBeforeUnload: () => app.onDestroy(),
+    toJS: () => {},
   };
   Object.assign(window, entryPoints);
 }

@@ -183,6 +183,10 @@ export interface NativeEntryPoints {
   onMTXTransaction(transactionJson: string): void;
   onMTXItemGranted(sku: string): void;
   onMTXError(errorJson: string): void;
+  /** The page is about to go. */
+  onBeforeUnload(): void;
+  /** Messages that the app has no use for. */
+  toJS(text: string): void;
 }
 
 declare global {

@@ -172,3 +172,15 @@ test('sends no session and never signs in without the authentication service', a
   expect(await send(request)).toMatchObject({ success: false, status: 401 });
   expect(sent).toEqual([`GET ${CREDITS}`]);
 });
+
+test.each([
+  ['a sign-out', 200, () => services.Authentication.reset()],
+  ['a sign-out that ended the session', 401, () => services.Authentication.reset()],
+  ['a switch of persona', 200, () => (services.Authentication.getBrixSession().user!.selectedPersona = 1)],
+])('gives nobody an answer that comes after %s', async (_, status, leave) => {
+  world.faults.add({ path: '/user/credits', delay: 20, ...(status === 401 && { status }), times: 1 });
+  const late = send(createRequest());
+  leave();
+  expect(await late).toMatchObject({ success: false, status: 0, error: undefined, response: undefined });
+  expect(sent).toEqual([`GET ${CREDITS}`]);
+});

@@ -25,8 +25,8 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
   protected abstract readonly _sessionHeader: string;
   protected abstract readonly _refusalRules: RefusalRules;
 
-  /** Whom the answer is for: after a switch of persona an equal request asks for something else. */
-  readonly personaId = this._getSession()?.user?.getSelectedPersona()?.id;
+  /** Whose club the answer is about: after a switch an equal request asks for something else. */
+  readonly club = this.identifyClub();
 
   private sessionId = '';
   private hasSignedInAgain = false;
@@ -41,9 +41,9 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
   }
 
   /** Whether the other asks the same. */
-  compare(other: Pick<KXSessionHttpRequest, 'requestType' | 'getUrl' | 'getRequestBody' | 'personaId'>): boolean {
+  compare(other: Pick<KXSessionHttpRequest, 'requestType' | 'getUrl' | 'getRequestBody' | 'club'>): boolean {
     return (
-      other.personaId === this.personaId &&
+      other.club === this.club &&
       other.getRequestBody() === this.getRequestBody() &&
       other.requestType === this.requestType &&
       other.getUrl() === this.getUrl()
@@ -84,7 +84,8 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
 
   protected override _handleFail(): void {
     const { status, body } = this._answer;
-    if (status === HttpStatusCode.UNAUTHORIZED && this.authDelegate && !this.hasSignedInAgain) {
+    const mayRepeat = !this.hasSignedInAgain && !this.isOutdated();
+    if (status === HttpStatusCode.UNAUTHORIZED && this.authDelegate && mayRepeat) {
       this.signInAgain(this.authDelegate);
     } else {
       this.refuse(status, body);
@@ -93,7 +94,17 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
 
   protected override _finish(result: KXHttpResponseDTO<Content>): void {
     this.hasSignedInAgain = false;
-    super._finish(result);
+    super._finish(this.isOutdated() ? this._createResult() : result);
+  }
+
+  private identifyClub(): string | undefined {
+    const persona = this._getSession()?.user?.getSelectedPersona();
+    return persona && `${persona.id} ${persona.sku}`;
+  }
+
+  /** After a sign-out or a switch the answer is as good as none: its data would end up among another club's. */
+  private isOutdated(): boolean {
+    return this.club !== undefined && this.identifyClub() !== this.club;
   }
 
   private signInAgain(authentication: JWAuthenticationService): void {

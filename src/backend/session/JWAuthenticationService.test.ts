@@ -153,7 +153,7 @@ test('a reset answers requests that wait for a sign-in, and drops what the sign-
   await vi.waitFor(() => expect(sent).toContain('POST /qv/auth'), { interval: 1 });
   services.Authentication.reset();
 
-  expect(await result).toMatchObject({ success: false, status: 401 });
+  expect(await result).toMatchObject({ success: false, status: 0 });
   await new Promise((resolve) => setTimeout(resolve, 80));
   expect(services.Authentication.getBrixSession()).toMatchObject({ id: '', state: 0, user: undefined });
   expect(services.UserSettings.getUserItem(UserSettingsKey.SECURITY_TOKEN_QV)).toBe('');

@@ -41,6 +41,9 @@ function signIn(hasVOQ = true): void {
 test.each([
   ['kvaro://voq/here?a=1&b=2/x/y', ['a=1', 'b=2', 'x', 'y']],
   [' kvaro%3A%2F%2Fvoq%2Fhere%3Fa%3D1%2Fx ', ['a=1', 'x']],
+  ['kvaro://voq/here?code=a%2Fb%26c%3Fd%252B', ['code=a/b&c?d%2B']],
+  ['kvaro%3A%2F%2Fvoq%2Fhere%3Fcode%3Da%252Fb', ['code=a/b']],
+  ['kvaro://voq/here?rate=100%', ['rate=100%']],
   ['kvaro://voq/here', []],
   ['kvaro://other/here', undefined],
   ['kvaro://voq/nowhere', undefined],

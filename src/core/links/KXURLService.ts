@@ -8,7 +8,7 @@ import { AuthenticationState } from '../constants/AuthenticationState.ts';
 import { GettingStartedTypes } from '../constants/GettingStartedTypes.ts';
 import { DeepLinkSection } from './DeepLinkSection.ts';
 
-/** Gets the link's query pieces, each still a name, "=" and a value, and then the rest of its path. */
+/** Gets the link's query pieces, each a name, "=" and a value without escapes, and then the rest of its path. */
 export type DeepLinkHandler = (args: string[]) => void;
 
 export interface DeepLink {
@@ -30,6 +30,13 @@ function decode(link: string): string {
   } catch {
     return '';
   }
+}
+
+/** Escapes in a query belong to its values, unless the whole link was escaped. */
+function decodePath(link: string): string {
+  const [path = '', ...query] = link.split('?');
+  const decoded = decode(path);
+  return decoded && [decoded, ...query].join('?').trim();
 }
 
 /** Serves links into the app, keeps the one that came too early, and opens all others outside the app. */
@@ -57,7 +64,9 @@ export class KXURLService extends KXObject {
     const pieces = link.slice(KXURLService.DEEP_LINK_PROTOCOL.length).split('/').filter(Boolean);
     const [feature = '', section = '', ...path] = pieces;
     const [id = '', query] = section.split('?');
-    return { feature, id, args: [...(query ? query.split('&') : []), ...path] };
+    // Only now, as a value may hold any of the characters that separate the pieces.
+    const args = [...(query ? query.split('&') : []), ...path].map((piece) => decode(piece) || piece);
+    return { feature, id, args };
   }
 
   static isValidExternalLink(link: string, android: boolean, ios: boolean): boolean {
@@ -97,10 +106,10 @@ export class KXURLService extends KXObject {
 
   /** Keeps a link, or the link to a section of the app, until the app can serve it. */
   setDeepLinkURL(linkOrId: string, argument?: string | number): void {
-    const decoded = decode(linkOrId);
-    if (!decoded) return;
-    if (decoded.startsWith(KXURLService.DEEP_LINK_PROTOCOL) || KXURLService.isExternal(decoded)) {
-      this.deepLinkURL = decoded;
+    const link = decodePath(linkOrId);
+    if (!link) return;
+    if (link.startsWith(KXURLService.DEEP_LINK_PROTOCOL) || KXURLService.isExternal(link)) {
+      this.deepLinkURL = link;
       return;
     }
     const section = `${KXURLService.DEEP_LINK_PROTOCOL}${KXURLService.DEEP_LINK_FEATURE_VOQ}/${linkOrId}`;
@@ -128,8 +137,9 @@ export class KXURLService extends KXObject {
 
   /** Answers whether the link could be served. */
   process(link: string): boolean {
+    const appLink = decodePath(link);
+    if (appLink.startsWith(KXURLService.DEEP_LINK_PROTOCOL)) return this.openSection(appLink);
     const decoded = decode(link);
-    if (decoded.startsWith(KXURLService.DEEP_LINK_PROTOCOL)) return this.openSection(decoded);
     if (!KXURLService.isExternal(decoded)) return false;
     // Escapes within an address belong to it; only a link that was escaped as a whole opens without them.
     const address = webAddress.test(link.trim()) ? link.trim() : decoded;
@@ -138,9 +148,9 @@ export class KXURLService extends KXObject {
   }
 
   isAllowlistedDeepLink(link: string): boolean {
-    const decoded = decode(link);
-    if (!decoded.startsWith(KXURLService.DEEP_LINK_PROTOCOL)) return false;
-    const { feature, id } = KXURLService.parseDeepLinkURL(decoded);
+    const appLink = decodePath(link);
+    if (!appLink.startsWith(KXURLService.DEEP_LINK_PROTOCOL)) return false;
+    const { feature, id } = KXURLService.parseDeepLinkURL(appLink);
     return feature === KXURLService.DEEP_LINK_FEATURE_VOQ && KXURLService.ALLOWLISTED_DEEP_LINKS.has(id);
   }
 

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
+import { enterPlayer, openEvolution } from '../../../test/openEvolution.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { findButton, press } from '../../../test/showDetails.ts';
 import { services } from '../../registries.ts';
@@ -103,6 +104,20 @@ test('claims a level once, shows what has become of the player, and goes on with
   expect(getChanges(game)).toHaveLength(1);
   expect(document.querySelector('.qv-academy-slot-item-details-view')).toBeNull();
   expect(findTile('Lantern light').textContent).toContain('*academy.itemdetails.header.currentlevel');
+});
+
+test('has the user choose the upgrade where there is a choice', async () => {
+  await enterPlayer(await openEvolution('Any way you like'));
+  game.club.evolutions.count('match', 1);
+  await open();
+  tap(findTile('Any way you like').querySelector('button')!);
+  await vi.waitFor(() => press('common.dialog.confirm'));
+  await vi.waitFor(() => press('common.dialog.ok'));
+  await vi.waitFor(() => press('academy.slot.skipButton'));
+  await vi.waitFor(() => expect(document.querySelector('.qv-evolve-animation-view')).toBeNull());
+  expect(document.querySelector('.qv-academy-slot-rewards-view')).toBeNull();
+  await untilIdle();
+  expect(findTile('Any way you like').querySelector('button')!.checkVisibility()).toBe(false);
 });
 
 test.each([

@@ -7,7 +7,9 @@ test('shows the time that is left, more and more urgently', () => {
   useLocale();
   vi.spyOn(services.Localization, 'localizeTimeRemaining').mockImplementation((seconds) => `${seconds} s`);
   vi.spyOn(services.Localization, 'localizeAuctionTimeRemaining').mockReturnValue('a while');
-  vi.spyOn(services.Localization, 'localize').mockImplementation((key, [time] = []) => `${key.split('.').at(-1)} ${time}`);
+  vi.spyOn(services.Localization, 'localize').mockImplementation(
+    (key, [time] = []) => `${key.split('.').at(-1)} ${time}`,
+  );
   const element = document.createElement('span');
   const show = (deadline: Deadline, seconds: number): string => {
     showTimeLeft(element, deadline, seconds);

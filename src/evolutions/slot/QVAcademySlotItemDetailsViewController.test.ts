@@ -29,14 +29,21 @@ beforeEach(async () => {
 
 afterEach(async () => {
   await untilIdle();
+  await resultOf(services.User.requestCurrencies()); // as the app does after each entry, without waiting
   stack?.dealloc();
   stack = undefined;
 });
 
+function show({ viewModel }: OpenEvolution): void {
+  const screen = new QVAcademySlotItemDetailsViewController(viewModel);
+  screen.init();
+  stack = openScreen(screen);
+  game.sent.length = 0;
+}
+
 async function open(name: string): Promise<OpenEvolution> {
   const evolution = await openEvolution(name);
-  stack = openScreen(new QVAcademySlotItemDetailsViewController(evolution.viewModel));
-  game.sent.length = 0;
+  show(evolution);
   return evolution;
 }
 
@@ -44,8 +51,7 @@ async function open(name: string): Promise<OpenEvolution> {
 async function openWithPlayer(name: string): Promise<OpenEvolution> {
   const evolution = await openEvolution(name);
   await tryPlayer(evolution);
-  stack = openScreen(new QVAcademySlotItemDetailsViewController(evolution.viewModel));
-  game.sent.length = 0;
+  show(evolution);
   return evolution;
 }
 
@@ -164,4 +170,26 @@ test('stops a training once the user is sure', async () => {
   await answer('timeEvolution.cancelPopup.confirm');
   await vi.waitFor(() => expect(isShown()).toBe(false));
   expect(slot.status).toBe(CANCELED);
+});
+
+test('takes a player out of an evolution once the user is sure', async () => {
+  const { slot } = await open('Second wind');
+  press('academy.slot.btn.cancelTimed');
+  await answer('popup.no');
+  expect([getChanges(game), isShown()]).toEqual([[], true]);
+  press('academy.slot.btn.cancelTimed');
+  await answer('popup.yes');
+  await vi.waitFor(() => expect(isShown()).toBe(false));
+  expect([getChanges(game).length, slot.status]).toEqual([1, CANCELED]);
+});
+
+test('lets the user change his or her mind about the player and the upgrades', async () => {
+  await openWithPlayer('Any way you like');
+  press('academy.slot.title.preview_options');
+  await answer('academy.slot.btn.changerewardselections');
+  await answer('common.dialog.ok');
+  await answer('common.dialog.close');
+  press('academy.slot.title.preview_options');
+  await answer('academy.slot.btn.preview_another_player');
+  await vi.waitFor(() => expect(document.querySelector('.qv-academy-club-search-view')).not.toBeNull());
 });

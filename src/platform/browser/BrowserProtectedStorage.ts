@@ -28,7 +28,8 @@ export class BrowserProtectedStorage implements ProtectedStoragePlugin {
     const storage = new BrowserProtectedStorage(await findOrMakeKey());
     for (const name of await storage.sealed.keys()) {
       const sealed = await storage.sealed.get(name);
-      if (sealed) storage.texts.set(name, await storage.unseal(sealed));
+      const text = sealed && (await storage.unseal(sealed).catch(() => undefined)); // sealed with a key that is lost
+      if (text !== undefined) storage.texts.set(name, text);
     }
     return storage;
   }

@@ -35,3 +35,10 @@ test('protected storage lasts, encrypted, in the order of the writes', async () 
   expect(new TextDecoder().decode(lasting?.data)).not.toContain('secret');
   for (const key of ['access', 'last']) afterReload.removeItem(key);
 });
+
+test('protected storage opens without a text that is damaged', async () => {
+  const sealed = new LastingTable<object>('kvaro-protected-storage');
+  await sealed.set('damaged', { iv: new Uint8Array(12), data: new ArrayBuffer(32) });
+  expect((await BrowserProtectedStorage.open()).getItem('damaged')).toBeNull();
+  await sealed.remove('damaged');
+});

@@ -148,7 +148,10 @@ describe('everything stays in its place', () => {
     screen.getView().settle();
     expect(getNames()).toEqual(stack.getCurrentController() === screen ? names : []);
     expect([game.sent, kept.players]).toEqual([[], places]);
-    expect(document.querySelector('.qv-squad-overview [style*="transform"]')).toBeNull();
+    const cards = Array.from(document.querySelectorAll('.qv-squad-slot-view > .item'));
+    const isAtHome = (card: Element): boolean =>
+      Math.abs(card.getBoundingClientRect().top - card.parentElement!.getBoundingClientRect().top) < 1;
+    expect(cards.filter((card) => !isAtHome(card))).toEqual([]);
   });
 });
 

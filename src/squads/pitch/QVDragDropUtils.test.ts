@@ -125,7 +125,7 @@ test('a second finger neither moves nor drops anything, until the owner has put 
   dragSecond();
   expect(told).toEqual(['start 0', 'drop 0 1']);
   engine.resetDrag();
-  expect(cards[0]!.style.transform).toBe('');
+  expect(cards[0]!.getBoundingClientRect().left).toBe(area.getBoundingClientRect().left);
   dragSecond();
   expect(told.slice(2)).toEqual(['start 3', 'drop 3 2']);
 });

@@ -83,6 +83,8 @@ export class QVDragDropUtils extends KXObject {
   /** What listens for presses. */
   private pressed: readonly HTMLElement[] = [];
   private currentItem: HTMLElement | undefined;
+  /** Stands still and only holds the card's transform: as a style, that would have the whole page composed anew. */
+  private motion: Animation | undefined;
   private currentPress: Press | undefined;
   private pointer: Pointer | undefined;
   private targets: readonly DropTarget[] = [];
@@ -190,7 +192,8 @@ export class QVDragDropUtils extends KXObject {
     this.stopFollowing();
     this.setDropTarget(undefined);
     this.currentItem?.classList.remove(STYLES.dragging);
-    this.currentItem?.style.removeProperty('transform');
+    this.motion?.cancel();
+    this.motion = undefined;
     this.currentItem = undefined;
     this.targets = [];
     this.dragging = false;
@@ -288,6 +291,8 @@ export class QVDragDropUtils extends KXObject {
     item.parentElement?.classList.add(STYLES.slotInteraction);
     item.classList.add(STYLES.dragging);
     this.origin = item.getBoundingClientRect();
+    this.motion = item.animate(null, { duration: 1, fill: 'both' });
+    this.motion.pause();
     this.updateInteractiveContainer();
     this.updateCollisionData();
   }
@@ -295,7 +300,7 @@ export class QVDragDropUtils extends KXObject {
   private readonly onFrame = (): void => {
     this.nextFrame = 0;
     if (!this.currentItem || !this.pointer) return;
-    this.place(this.currentItem, this.pointer);
+    this.place(this.pointer);
     this.tell(DragEvent.MOVE, { touch: this.pointer });
     const former = this.dropTarget;
     this.findDropTarget(this.pointer);
@@ -303,11 +308,12 @@ export class QVDragDropUtils extends KXObject {
   };
 
   /** Centres the card under the pointer, as far as the container reaches. */
-  private place(item: HTMLElement, { clientX, clientY }: Pointer): void {
+  private place({ clientX, clientY }: Pointer): void {
     const { left, top, width, height } = this.origin;
     const x = clamp(clientX - width / 2, this.bounds.left, this.bounds.right - width);
     const y = clamp(clientY - height / 2, this.bounds.top, this.bounds.bottom - height);
-    item.style.transform = `translate(${x - left}px, ${y - top}px)`;
+    const transform = `translate(${x - left}px, ${y - top}px)`;
+    (this.motion?.effect as KeyframeEffect).setKeyframes({ transform: [transform, transform] });
   }
 
   private findDropTarget(pointer: Pointer): void {
@@ -326,7 +332,7 @@ export class QVDragDropUtils extends KXObject {
     const item = this.currentItem!;
     this.stopFollowing();
     if (this.moved && pointer) {
-      this.place(item, pointer); // it may have moved on since the last frame
+      this.place(pointer); // it may have moved on since the last frame
       this.findDropTarget(pointer);
     } else {
       this.setDropTarget(undefined);

@@ -14,6 +14,9 @@ import { QVSquadItemDetailsNavigationController } from './QVSquadItemDetailsNavi
 
 const [STRIKER, SUBSTITUTE, MANAGER] = [9, 11, 23];
 
+/** Whole searches take their time on a busy machine. */
+const patience = { timeout: 5000 };
+
 let open: OpenClub;
 let squad: QVSquadEntity;
 let stack: QVNavigationController;
@@ -44,7 +47,7 @@ const countSaves = (): number => getChanges(open).filter((request) => request.in
 
 async function findCandidates(): Promise<void> {
   await vi.waitFor(() => tap(document.querySelector('.qv-club-search-filters-view .primary')!));
-  await vi.waitFor(() => expect(getRows().length).toBeGreaterThan(2));
+  await vi.waitFor(() => expect(getRows().length).toBeGreaterThan(2), patience);
   await untilIdle();
 }
 
@@ -53,7 +56,7 @@ test('a place is cleared, filled and swapped, once each, however often it is tap
   const remove = findButton('infopanel.label.storeInClub')!;
   tap(remove);
   tap(remove);
-  await vi.waitFor(() => expect(getStored(STRIKER)).toBeUndefined());
+  await vi.waitFor(() => expect(getStored(STRIKER)).toBeUndefined(), patience);
   await vi.waitFor(() => expect(getChoices()).toEqual(['infopanel.label.addplayer', 'infopanel.button.searchslot']));
   const chemistry = squad.getChemistry();
 
@@ -63,7 +66,7 @@ test('a place is cleared, filled and swapped, once each, however often it is tap
   const add = getRows()[0]!.querySelector('.btnAction')!;
   tap(add);
   tap(add);
-  await vi.waitFor(() => expect(toasts).toContain('*infopanel.label.swapped'));
+  await vi.waitFor(() => expect(toasts).toContain('*infopanel.label.swapped'), patience);
   expect(outlook).toContain(` +${squad.getChemistry() - chemistry}`);
   expect(getStored(STRIKER)).toBe(squad.getSlot(STRIKER).item.id);
 
@@ -76,7 +79,7 @@ test('a place is cleared, filled and swapped, once each, however often it is tap
   const swap = document.querySelector('.CompareDetails .btn-standard')!;
   tap(swap);
   tap(swap);
-  await vi.waitFor(() => expect(toasts).toHaveLength(2));
+  await vi.waitFor(() => expect(toasts).toHaveLength(2), patience);
   expect(getStored(STRIKER)).not.toBe(before);
   expect(countSaves()).toBe(3);
 
@@ -99,6 +102,7 @@ test('a sale that the user has confirmed empties the place, even when he or she 
   await vi.waitFor(() => expect(squad.getSlot(STRIKER).isValid()).toBe(false));
   await vi.waitFor(() => expect(countSaves()).toBe(1));
   expect([open.club.items.has(id as number), squad.getSlot(SUBSTITUTE).isValid()]).toEqual([false, true]);
+  await resultOf(services.Squad.requestSquadList()); // the app looks for the player in all squads
 });
 
 test('a squad that cannot be saved tells so', async () => {

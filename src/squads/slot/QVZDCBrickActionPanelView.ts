@@ -22,7 +22,7 @@ export class QVZDCBrickActionPanelView extends KXView {
   render({ item: { leagueId, teamId, nationId } }: QVSquadSlotEntity): void {
     const { Localization: texts } = services;
     const addRow = (label: string, id: number, getName: (id: number, localizer: typeof texts) => string): void => {
-      const name = id === 0 ? texts.localize('roles.defaultRole') : getName(id, texts);
+      const name = id > 0 ? getName(id, texts) : texts.localize('roles.defaultRole');
       this._list.addRow(new QVItemBioRowView(label, name));
     };
     this.__help.textContent = texts.localize('zdc.custombrick.help');

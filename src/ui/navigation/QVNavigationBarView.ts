@@ -34,6 +34,7 @@ export class QVNavigationBarView extends BarView {
   protected secondaryButton: KXView | undefined;
   protected entitlementBadge: KXImageView | undefined;
   protected __title!: HTMLElement;
+  private __header!: HTMLElement;
   private leftContainer!: HTMLElement;
   private rightContainer!: HTMLElement;
 
@@ -41,7 +42,7 @@ export class QVNavigationBarView extends BarView {
     return el(
       'header.qv-navigation-bar-view',
       (this.leftContainer = el('div.view-navbar-left')),
-      (this.__title = el('h1.title')),
+      (this.__title = el('h1.title', (this.__header = el('span')))),
       (this.rightContainer = el('div.view-navbar-right')),
     );
   }
@@ -54,7 +55,8 @@ export class QVNavigationBarView extends BarView {
   }
 
   setHeader(text: string): void {
-    this.__title.textContent = text;
+    this.__header.textContent = text;
+    this.__header.style.setProperty('--length', String(text.length)); // a long title takes smaller letters
   }
 
   setStyle(style: NavigationBarStyle): void {

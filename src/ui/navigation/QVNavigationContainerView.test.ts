@@ -49,6 +49,20 @@ test.each([true, false])('the bars take their room when they are shown and give 
   ]);
 });
 
+test('a long title takes smaller letters and a second line rather than be cut', () => {
+  const item = new KXView();
+  item.getRootElement().style.width = '180px';
+  bar.setButtons(undefined, item);
+  container.showNavigationBar();
+  const letters = (title: string): number => {
+    bar.setHeader(title);
+    const text = bar.getRootElement().querySelector<HTMLElement>('.title > span')!;
+    expect(text.scrollHeight).toBeLessThanOrEqual(text.clientHeight);
+    return parseFloat(getComputedStyle(text).fontSize);
+  };
+  expect(letters('Play time and limits')).toBeLessThan(letters('Home'));
+});
+
 test('a bar that is wanted again while it fades out stays', () => {
   const hidden = vi.fn<() => void>();
   bar.setVisible(false, true, hidden);

@@ -94,6 +94,18 @@ test('shows its first screen when it appears, and each next one in the order on 
   expect(stack.popViewController()).toBeUndefined();
 });
 
+test('a dialog over the stack leaves its screens as they are', () => {
+  const [first] = present('A') as [Screen];
+  const dialog = new Screen('dialog');
+  dialog.modalDisroroDezov = 'form';
+  stack.presentViewController(dialog);
+  expect(stack.getCurrentController()).toBe(first);
+  stack.dismissViewController();
+  const next = new Screen('B');
+  stack.pushViewController(next);
+  expect(getShownViews()).toEqual([next.getView().getRootElement()]);
+});
+
 test('goes back over several screens at once; those between hear nothing more', () => {
   const [first, , , last] = present('A', 'B', 'C', 'D') as [Screen, Screen, Screen, Screen];
   expect(stack.popToViewController(last)).toBeUndefined();

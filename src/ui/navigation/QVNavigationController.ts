@@ -230,6 +230,11 @@ export class QVNavigationController extends KXViewController<QVNavigationContain
     return [];
   }
 
+  /** What is presented lies over the shown screen and doesn't take its place in the stack. */
+  override didPresent(_controller: KXViewController): void {}
+
+  override didDismiss(_controller: KXViewController): void {}
+
   willPush(_controller: KXViewController): void {}
 
   /** A screen's view has come into the page, whether by a push or by a pop. */

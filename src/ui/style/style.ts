@@ -1,4 +1,6 @@
 import './style.css';
+import { followInput } from './followInput.ts';
 import { publishIcons } from './icon.ts';
 
 publishIcons();
+followInput();

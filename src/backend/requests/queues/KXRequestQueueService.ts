@@ -12,7 +12,7 @@ type RequestMember =
   | 'getUrl'
   | 'getRequestBody'
   | 'getResponseSize'
-  | 'personaId'
+  | 'club'
   | 'compare'
   | 'onAnswer'
   | 'send';

@@ -1,11 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../../test/openClub.ts';
-import { openEvolution, tryPlayer, type OpenEvolution } from '../../../../test/openEvolution.ts';
+import { enterPlayer, openEvolution, type OpenEvolution } from '../../../../test/openEvolution.ts';
 import { openScreen, untilIdle } from '../../../../test/openScreen.ts';
 import { findButton, press } from '../../../../test/showDetails.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
-import { resultOf } from '../../../core/base/resultOf.ts';
 import { KXViewController } from '../../../ui/base/KXViewController.ts';
 import type { QVNavigationController } from '../../../ui/navigation/QVNavigationController.ts';
 import type { SlotClaim } from '../../data/requests/academyAnswers.ts';
@@ -19,11 +18,7 @@ let claims: QVServiceResponseDTO<SlotClaim>[];
 
 /** Enters a player into an evolution with choices, and has him or her do what the first level asks for. */
 async function prepareClaim(): Promise<OpenEvolution> {
-  const before = await openEvolution('Any way you like');
-  await tryPlayer(before);
-  const { slot, viewModel } = before;
-  const selections = [slot.baseLevel!, ...slot.levels].map((level) => level.getAwardSelection());
-  await resultOf(viewModel.addItemToSlot(slot.id, slot.getPlayerItemId(), undefined, selections));
+  await enterPlayer(await openEvolution('Any way you like'));
   game.club.evolutions.count('match', 1);
   return openEvolution('Any way you like');
 }

@@ -1,10 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../../test/openClub.ts';
-import { openEvolution, tryPlayer, type OpenEvolution } from '../../../../test/openEvolution.ts';
+import { enterPlayer, openEvolution, tryPlayer, type OpenEvolution } from '../../../../test/openEvolution.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../../test/openScreen.ts';
 import { findButton, press } from '../../../../test/showDetails.ts';
-import { resultOf } from '../../../core/base/resultOf.ts';
 import { services } from '../../../registries.ts';
 import { KXViewController } from '../../../ui/base/KXViewController.ts';
 import type { QVNavigationController } from '../../../ui/navigation/QVNavigationController.ts';
@@ -94,15 +93,13 @@ test('closes without a choice, and when the choices cannot be had', async () => 
 });
 
 test('an evolution that has begun keeps each choice at once', async () => {
-  const { slot, viewModel } = evolution;
-  const selections = [slot.baseLevel!, ...slot.levels].map((level) => level.getAwardSelection());
-  await resultOf(viewModel.addItemToSlot(slot.id, slot.getPlayerItemId(), undefined, selections));
+  await enterPlayer(evolution);
   await open();
   showNextCard();
   await untilChoice(1, 2);
   press(CONTINUE);
   await untilChoice(2, 1);
-  const getKept = () => game.club.evolutions.find(slot.id).choices;
+  const getKept = () => game.club.evolutions.find(evolution.slot.id).choices;
   expect([getChoices(), getKept()]).toEqual([
     [2, 1, 1],
     [2, 1, 1],

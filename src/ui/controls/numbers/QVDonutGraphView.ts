@@ -19,40 +19,32 @@ type Type = EnumValue<typeof Type>;
 
 const LabelSize = textEnum({ DEFAULT: 'default', LARGE: 'large' });
 
-const COLORS = Object.freeze([
-  '#07f468',
-  '#0b96ff',
-  '#36b84b',
-  '#d31332',
-  '#f7b702',
-  '#8813d3',
-  '#306eff',
-  '#3f9def',
-  '#f87e0b',
-  '#da0fbb',
-  '#92bdd4',
-  '#c17b57',
-  '#fcfcf7',
-]);
+/** The colours that segments take in turn, by their names in the style sheet. */
+const COLORS = Object.freeze(['--rosa', '--good', '--warn', '--chalk-2', '--bad', '--edge']);
+const BACKGROUND_COLOR = '--felt-3';
 
-/** The state's place in the palette. */
-const stateColors: Partial<Record<State, number>> = {
-  [State.NEUTRAL]: 1,
-  [State.POSITIVE]: 2,
-  [State.NEGATIVE]: 3,
-  [State.CAPPED]: 3,
-  [State.WARNING]: 4,
+const stateColors: Partial<Record<State, string>> = {
+  [State.NEUTRAL]: '--chalk-2',
+  [State.POSITIVE]: '--good',
+  [State.NEGATIVE]: '--bad',
+  [State.CAPPED]: '--bad',
+  [State.WARNING]: '--warn',
 };
 
 const LARGE_FROM = 200;
+/** The ring's stroke, as a share of its width. */
+const STROKE = 5 / 64;
+
+/** A canvas doesn't know the style sheet's names. */
+function readColor(name: string): string {
+  return getComputedStyle(document.documentElement).getPropertyValue(name);
+}
 
 /** A half or a whole ring, cut into segments. It is drawn anew by `setData` alone. */
 export class QVDonutGraphView extends KXView {
   static readonly State = State;
   static readonly Type = Type;
   static readonly LabelSize = LabelSize;
-  static readonly COLORS = COLORS;
-  static readonly BACKGROUND_COLOR = '#30312f';
 
   private __value!: HTMLElement;
   private __label!: HTMLElement;
@@ -103,7 +95,7 @@ export class QVDonutGraphView extends KXView {
 
   setWidth(pixels: number): void {
     if (pixels > 0) this.width = pixels;
-    this.lineWidth = this.width / 8;
+    this.lineWidth = this.width * STROKE;
     this.selectedLineWidth = this.lineWidth * 1.5;
     for (const { style } of [this.getRootElement(), this.__canvas]) {
       style.width = `${this.width}px`;
@@ -114,10 +106,11 @@ export class QVDonutGraphView extends KXView {
 
   /** Draws a segment for each percentage; the selected one is wider. */
   setData(percentages: readonly number[], selectedIndex?: number): void {
-    this.__canvas.width = this.width; // which also clears it
-    this.__canvas.height = this.getHeight();
+    this.__canvas.width = this.width * devicePixelRatio; // which also clears it
+    this.__canvas.height = this.getHeight() * devicePixelRatio;
+    this.ctx?.scale(devicePixelRatio, devicePixelRatio);
     const sweep = this.donutType === Type.HALF ? Math.PI : 2 * Math.PI;
-    this.strokeArc(Math.PI, Math.PI + sweep, this.lineWidth, QVDonutGraphView.BACKGROUND_COLOR);
+    this.strokeArc(Math.PI, Math.PI + sweep, this.lineWidth, readColor(BACKGROUND_COLOR));
     let start = this.isRTL ? 0 : Math.PI;
     percentages.forEach((percentage, index) => {
       const end = start + ((this.isRTL ? -1 : 1) * sweep * percentage) / 100;
@@ -128,7 +121,7 @@ export class QVDonutGraphView extends KXView {
   }
 
   getColor(index: number): string {
-    return COLORS[stateColors[this.donutState] ?? index % COLORS.length] ?? '';
+    return readColor(stateColors[this.donutState] ?? COLORS[index % COLORS.length] ?? '');
   }
 
   setLabel(label: string, value: string): void {
@@ -173,7 +166,7 @@ export class QVDonutGraphView extends KXView {
 
   private strokeArc(start: number, end: number, lineWidth: number, color: string, anticlockwise = false): void {
     if (!this.ctx || this.width === 0) return;
-    const centreY = this.donutType === Type.HALF ? this.__canvas.height : this.__canvas.height / 2;
+    const centreY = this.width / 2; // of half a ring that is its lower edge
     const radius = (this.width - this.selectedLineWidth) / 2;
     this.ctx.beginPath();
     this.ctx.arc(this.width / 2, centreY, radius, start, end, anticlockwise);

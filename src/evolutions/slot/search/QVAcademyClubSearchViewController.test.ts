@@ -1,0 +1,88 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { tap } from '../../../../test/Finger.ts';
+import { openClub, type OpenClub } from '../../../../test/openClub.ts';
+import { openEvolution, type OpenEvolution } from '../../../../test/openEvolution.ts';
+import { hearToasts, openScreen, untilIdle } from '../../../../test/openScreen.ts';
+import { repositories, services } from '../../../registries.ts';
+import type { QVNavigationController } from '../../../ui/navigation/QVNavigationController.ts';
+import { QVAcademySlotItemDetailsViewController } from '../QVAcademySlotItemDetailsViewController.ts';
+
+let game: OpenClub;
+let toasts: string[];
+let stack: QVNavigationController | undefined;
+
+beforeEach(async () => {
+  game = await openClub();
+  document.body.className = 'phone';
+  toasts = hearToasts();
+});
+
+afterEach(async () => {
+  await untilIdle();
+  stack?.dealloc();
+  stack = undefined;
+});
+
+const press = async (selector: string): Promise<void> =>
+  tap(await vi.waitUntil(() => document.querySelector(selector)));
+const getRows = (): HTMLElement[] => Array.from(document.querySelectorAll('.listVOQItem'));
+
+/** Why players can't take part. */
+const getRefusals = (): (string | null)[] =>
+  getRows().flatMap((row) => row.querySelector('.dataString')?.textContent ?? []);
+
+/** Looks for players for an evolution, as far as the list of those who were found. */
+async function search(name: string): Promise<OpenEvolution> {
+  const evolution = await openEvolution(name);
+  stack = openScreen(new QVAcademySlotItemDetailsViewController(evolution.viewModel));
+  await press('.preview-player');
+  await press('.qv-academy-club-search-view .primary');
+  await vi.waitUntil(() => getRows().length > 0 || document.querySelector('.base-no-results-view'));
+  await untilIdle();
+  return evolution;
+}
+
+test('finds players who can take part, and shows what would become of one', async () => {
+  const { slot } = await search('Late arrival');
+  expect(getRefusals()).toEqual([]);
+  await press('.btnAction.add:not([disabled])');
+  await vi.waitUntil(() => document.querySelector('.qv-academy-slot-item-details-view .buy-coins'));
+  expect(slot.hasPreviewPlayer()).toBe(true);
+  expect(getRows()).toHaveLength(0);
+});
+
+test.each([
+  ['Late arrival', { status: 409 }, '*academy.preview.unexpectederror'],
+  ['Late arrival', { status: 480 }, '*academy.feature.disabled'],
+  ['Late arrival', { status: 496 }, '*academy.feature.already-applied'],
+  ['Early birds', { status: 460 }, undefined],
+])('says why a player cannot be tried out for "%s": %o', async (name, fault, text) => {
+  await search(name);
+  game.world.faults.add({ path: '/reward/preview', ...fault });
+  await press('.btnAction.add:not([disabled])');
+  await vi.waitFor(() => expect(toasts).toEqual(text ? [text] : []));
+  if (!text)
+    await vi.waitFor(() => expect(document.body.textContent).toContain('*academy.timedslot.limitReachedTitle'));
+  expect(getRows()).not.toHaveLength(0);
+});
+
+test.each([
+  ['Late arrival', { ovrMin: 70, ovrMax: 82, position: 'any' }, true],
+  ['Any way you like', { ovrMin: 45, ovrMax: 83, position: 'ST' }, false],
+  ['Safe hands', { ovrMax: 82, position: 'GK' }, false],
+])(
+  'without the back end’s help filters leave out whom they can, and rows the others: %s',
+  async (name, filters, hasOthers) => {
+    repositories.ServerSettings.setSettingByKey('enableAcademyClubSearchAutoFilter', 0);
+    const searchClub = vi.spyOn(services.Club, 'search');
+    await search(name);
+    expect(searchClub.mock.calls[0]![0]).toMatchObject({ ...filters, academySlotId: -1 });
+    expect(getRefusals().includes('*academy.clubsearch.requirementsnotmet')).toBe(hasOthers);
+  },
+);
+
+test('says so when nobody fits', async () => {
+  game.world.faults.add({ path: '/club', method: 'POST', status: 200, body: '{"itemData":[]}' });
+  await search('Late arrival');
+  expect(document.body.textContent).toContain('*academy.search.notfound');
+});
