@@ -8,4 +8,6 @@ export class QVServiceResponseDTO<Data = unknown> extends KXObject {
   status: number = HttpStatusCode.UNKNOWN;
   error: KXServerErrorVO | undefined = undefined;
   data: Data | undefined = undefined;
+  /** Whether the service has told the user itself why it came to nothing. */
+  isExplained = false;
 }

@@ -114,6 +114,14 @@ test.each<[string, prepare: () => void, section: number, action: string, toasts:
     ['*popup.confirmation.sendAllToTransferListTitle', '*popup.error.tradetoken.SellItemTradePileFullTitle'],
   ],
   [
+    "the club's copy can't be looked at",
+    refuse('/item', 409),
+    2,
+    'duplicatepopup.swapAllUntradeables',
+    ['*popup.error.activesquad.SwapPlayerFailed'],
+    [],
+  ],
+  [
     "the club's copy is hurt",
     injure,
     2,

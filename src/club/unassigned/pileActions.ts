@@ -4,7 +4,7 @@ import { confirm, handleCritical, tell, waitUnderShield } from '../../itemdetail
 import { askInPopup } from '../../itemdetails/popups/askInPopup.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
-import { repositories, services, utils } from '../../registries.ts';
+import { services, utils } from '../../registries.ts';
 import type { QVUnassignedItemStatsDTO } from './QVUnassignedItemStatsDTO.ts';
 
 // What can be done with many new items at once. Each asks where it has to, and tells the user once what has come of it.
@@ -21,15 +21,14 @@ export async function moveItems(
   pile: keyof typeof destinations,
   tradableSwapOnly = false,
 ): Promise<void> {
-  const wasFull = repositories.Item.isPileFull(pile);
   const result = await waitUnderShield(services.Item.move(items, pile, tradableSwapOnly));
   const { success, data } = result;
   const count = data?.itemIds.length ?? 0;
   if (success) {
     const amount = count > 1 ? 'all' : count === 1 ? 'one' : 'none';
     tell(NEUTRAL, `notification.item.${amount}To${destinations[pile]}`, [count]);
-  } else if (!handleCritical(result) && !wasFull && !data?.untradeableSwap) {
-    tell(NEGATIVE, 'notification.item.moveFailed'); // of the other refusals the service tells itself
+  } else if (!handleCritical(result) && !result.isExplained) {
+    tell(NEGATIVE, 'notification.item.moveFailed');
   }
 }
 

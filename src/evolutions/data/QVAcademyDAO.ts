@@ -54,7 +54,7 @@ export class QVAcademyDAO extends AcademyLoads {
     selectedAwards: readonly QVAcademyAwardSelectionDTO[],
   ): Load<SlotEntry> {
     const request = { path: '/academy/slots', method: POST, body: { currency, itemId, selectedAwards, slotId } };
-    return this._askAcademy<EntryAnswer, SlotEntry>(request, (body) => {
+    return this._ask<EntryAnswer, SlotEntry>(request, (body) => {
       if (body) this.expectChanges();
       const take = (records?: readonly ChangedSlotRecord[]) =>
         readList(records).flatMap((record) => this.takeChange(record, record.id === slotId ? itemId : undefined) ?? []);
@@ -71,7 +71,7 @@ export class QVAcademyDAO extends AcademyLoads {
   /** Has an evolution show how it would leave a player. */
   getSlotPreview(slotId: number, itemId: ItemId): Load<SlotPreview> {
     const request = { path: `/academy/slots/reward/preview/${slotId}/${itemId}` };
-    return this._askAcademy<PreviewAnswer, SlotPreview>(request, (body) => ({
+    return this._ask<PreviewAnswer, SlotPreview>(request, (body) => ({
       updatedSlot: body && this.showPlayer(slotId, itemId, body),
     }));
   }
@@ -98,7 +98,7 @@ export class QVAcademyDAO extends AcademyLoads {
       method: POST,
       body: levelToIndex && { slots: [{ slotId, levelToIndex }] },
     };
-    const load = this._askAcademy<ChoicesAnswer, RewardPreview | undefined>(request, (body) => {
+    const load = this._ask<ChoicesAnswer, RewardPreview | undefined>(request, (body) => {
       const preview = body && this.readChoices(slotId, body, false);
       const slot = academyRepo.getSlotById(slotId);
       if (!preview || !slot) return undefined;
@@ -123,7 +123,7 @@ export class QVAcademyDAO extends AcademyLoads {
       query: { slotReview: true },
       body: claimed === undefined ? undefined : { awardIndex: chosen || DEFAULT_CHOICE, level: claimed },
     };
-    return this._askAcademy<ClaimAnswer, SlotClaim>(request, (body) =>
+    return this._ask<ClaimAnswer, SlotClaim>(request, (body) =>
       body ? this.takeClaim(slotId, slot, body) : { rewardedSlot: undefined, objectiveUpdates: undefined },
     );
   }
@@ -131,7 +131,7 @@ export class QVAcademyDAO extends AcademyLoads {
   /** Lets an evolution go on, in place of the one that did. */
   resumeSlot(slotId: number): Load<SlotResumption> {
     const request = { path: `/academy/resume/${slotId}`, method: POST };
-    return this._askAcademy<Partial<SlotResumption>, SlotResumption>(request, (body) => {
+    return this._ask<Partial<SlotResumption>, SlotResumption>(request, (body) => {
       const { activatedSlotId = 0, pausedSlotId = 0 } = body ?? {};
       if (body) this.expectChanges();
       this.setStatus(activatedSlotId, ACTIVE);
@@ -141,13 +141,13 @@ export class QVAcademyDAO extends AcademyLoads {
   }
 
   cancelTimedSlotEvolution(slotId: number): Load<object | undefined> {
-    return this._askAcademy({ path: `/academy/cancel/${slotId}`, method: POST }, (body) => body);
+    return this._ask({ path: `/academy/cancel/${slotId}`, method: POST }, (body) => body);
   }
 
   /** Takes the last evolution, or all of them, back from a player. */
   removeEvoUpgrade(itemId: ItemId, preview = false, removeAll = false): Load<EvolutionRemoval | undefined> {
     const request = { path: `/academy/remove/${itemId}`, method: POST, query: { removeAll }, body: { preview } };
-    return this._askAcademy<RemovalAnswer, EvolutionRemoval | undefined>(request, (body) => {
+    return this._ask<RemovalAnswer, EvolutionRemoval | undefined>(request, (body) => {
       if (!body?.itemData) return undefined;
       if (!preview) this.expectChanges();
       const item = this._itemFactory.createItem(this.completeRecord(body.itemData, itemId));
@@ -168,7 +168,7 @@ export class QVAcademyDAO extends AcademyLoads {
       query: { preview },
       body: { awardIndex, level },
     };
-    return this._askAcademy<SelectionAnswer, LevelAwardSelection | undefined>(request, (body) => {
+    return this._ask<SelectionAnswer, LevelAwardSelection | undefined>(request, (body) => {
       if (!body) return undefined;
       const academyAttributes = this.academyRepo.getSlotById(slotId)?.rawPlayerAcademyAttributes;
       const itemData = body.itemData && academyAttributes ? { ...body.itemData, academyAttributes } : body.itemData;

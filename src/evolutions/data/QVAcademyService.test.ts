@@ -422,7 +422,7 @@ test('tells of evolutions that have ended, and of no one else’s', async () => 
   services.Academy.reset();
   const hub = services.Academy.requestAcademyHub(search());
   services.User.getUser()!.selectedPersona += 1;
-  expect(await resultOf(hub)).toMatchObject({ success: true, data: undefined });
+  expect(await resultOf(hub)).toMatchObject({ success: false, data: undefined });
   services.User.getUser()!.selectedPersona -= 1;
 
   open.world.clock.advance(24 * 24 * HOUR); // the active evolution ends before it is done

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { prepareCards, readColours } from '../../../test/cards.ts';
 import { ItemLayerType, QVItemCosmeticLayerVO } from '../../items/reference/QVItemCosmeticLayerVO.ts';
 import { repositories } from '../../registries.ts';
@@ -21,6 +21,7 @@ function showPreview(): QVLargeAcademyPreviewView {
 async function draw(...details: Parameters<QVLargeAcademyPreviewView['render']>): Promise<boolean[]> {
   const preview = showPreview();
   await preview.render(...details);
+  await vi.waitFor(() => expect(readColours(preview, EDGE)).not.toEqual([''])); // it is drawn once it is on screen
   return readColours(preview, CENTRE, EDGE).map((colour) => colour !== '');
 }
 

@@ -110,7 +110,7 @@ export class QVItemActionController extends KXObject {
     return this.explain(services.Item.move(items, destination), (result) => {
       const { success, data } = result;
       if (!success || !data) {
-        if (!handleCritical(result)) tell(NEGATIVE, 'notification.item.moveFailed');
+        if (!handleCritical(result) && !result.isExplained) tell(NEGATIVE, 'notification.item.moveFailed');
       } else if (items instanceof QVItemEntity) {
         tellMoved([items], destination); // one that was taken out of a stack has another id now
       } else {

@@ -97,12 +97,18 @@ test('swaps with the club’s copy, which takes the item’s place; asks first, 
   await vi.waitFor(() => expect(getChanges(open)).toHaveLength(2));
 });
 
-test('a move that fails is told, and the item stays', async () => {
-  const item = addCopy(players[0]!, PURCHASED, false);
+test.each([
+  ['a move', false, 'PUT', 'infopanel.label.storeInClub', 'notification.item.moveFailed'],
+  ['a look at the club’s copy', true, 'GET', 'infopanel.button.swap', 'popup.error.activesquad.SwapPlayerFailed'],
+])('%s that fails is told once, and the item stays', async (_, hasCopy, method, button, text) => {
+  services.UserSettings.setSwapDuplicatesWarningSkip(true);
+  const item = addCopy(players[0]!, PURCHASED, hasCopy);
   await show(item);
-  open.world.faults.add({ path: '/item', method: 'PUT', status: 403 });
-  press('infopanel.label.storeInClub');
-  await vi.waitFor(() => expect(shown.toasts).toEqual([['notification.item.moveFailed', NEGATIVE]]));
+  open.world.faults.add({ path: '/item', method, status: 403 });
+  press(button);
+  await vi.waitFor(() => expect(shown.toasts).not.toEqual([]));
+  await new Promise((resolve) => setTimeout(resolve, 20)); // a second text would follow at once
+  expect(shown.toasts).toEqual([[text, NEGATIVE]]);
   expect(getIds()).toEqual([item.id]);
 });
 

@@ -57,12 +57,12 @@ export abstract class ItemNavigationFlows extends ItemMarketFlows {
   }
 
   private async bringToClub(manager: QVItemEntity): Promise<boolean> {
-    const { success, status, data } = await resultOf(services.Item.move(manager, ItemPile.CLUB));
+    const { success, status, data, isExplained } = await resultOf(services.Item.move(manager, ItemPile.CLUB));
     if (success && data) {
       this.handleItemMove(data.itemIds, data.clubDuplicates);
       return true;
     }
-    tell(NEGATIVE, 'notification.item.toActiveSquadFailed');
+    if (!isExplained) tell(NEGATIVE, 'notification.item.toActiveSquadFailed');
     getAppMain().getNetworkErrorController().handleStatus(status);
     return false;
   }

@@ -84,7 +84,7 @@ export class QVQuickListPanelViewController extends KXViewController<QVQuickList
     if (!this.item) return;
     const { bidAmount, buyAmount, duration } = terms;
     const result = await waitUnderShield(services.Item.list(this.item, bidAmount, buyAmount, duration));
-    if (result.success || handleCritical(result)) return;
+    if (result.success || handleCritical(result) || result.isExplained) return;
     const code = result.error?.code ?? result.status;
     tell(UINotificationType.NEGATIVE, refusals[code] ?? 'popup.error.list.InvalidState');
   }

@@ -238,24 +238,12 @@ export abstract class ItemLoads extends QVGameDAO {
     return this._ask<AuctionsAnswer, Items>(request, (body) => toItems(readAuctions(body)));
   }
 
-  /** An answer that comes after the user has signed out is none: the caches are another club's by then. */
-  protected _askForUser<Body extends object, Records>(
-    request: GameRequest,
-    read: (body: Body | undefined, maxAge: number) => Records,
-  ): Load<Records> {
-    const club = this.itemRepo.getClub();
-    const { resets } = club;
-    return this._ask<Body, Records>(request, (body, { maxAge }) =>
-      read(club.resets === resets ? body : undefined, maxAge),
-    );
-  }
-
   private loadPile<Body extends object, Records>(
     { pile, request, store, list }: PileLoad<Body>,
     describe: (items: readonly QVItemEntity[]) => Records,
   ): Load<Records> {
     if (!this.itemRepo.isDirty(pile)) return answerFromCache(describe(list()));
-    return this._askForUser<Body, Records>(request, (body, maxAge) => {
+    return this._askForUser<Body, Records>(request, (body, { maxAge }) => {
       if (!body) return describe([]);
       store(body);
       this.itemRepo.setCacheTimestamp(pile, Date.now(), maxAge || undefined);

@@ -1,14 +1,14 @@
 import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import type { UrlValue } from '../../backend/requests/HttpUtils.ts';
-import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
+import { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
 import { QVHttpRequest } from '../../backend/requests/QVHttpRequest.ts';
 import type { QVBrixRequestQueueService } from '../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
-import { services } from '../../registries.ts';
+import { repositories, services } from '../../registries.ts';
 
 /** What is asked of the game-mode back end. */
 export interface GameRequest {
@@ -39,6 +39,18 @@ export abstract class QVGameDAO extends KXObject {
   /** Hands on an answer that is a record. One in any other form counts as none. */
   protected _ask<Body extends object, Records>(request: GameRequest, read: Reader<Body, Records>): Load<Records> {
     return this.send(request, (body, answer) => read(ValueUtils.isObject(body) ? (body as Body) : undefined, answer));
+  }
+
+  /** For what belongs to the user. Once he or she has signed out, an answer counts as none: the next one has other items. */
+  protected _askForUser<Body extends object, Records>(
+    request: GameRequest,
+    read: Reader<Body, Records>,
+  ): Load<Records> {
+    const club = repositories.Item.getClub();
+    const { resets } = club;
+    return this._ask<Body, Records>(request, (body, answer) =>
+      club.resets === resets ? read(body, answer) : read(undefined, new KXHttpResponseDTO()),
+    );
   }
 
   /** Hands on an answer that is a list. One in any other form counts as none. */

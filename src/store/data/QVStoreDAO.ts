@@ -94,11 +94,9 @@ export class QVStoreDAO extends QVGameDAO {
       query: { ppInfo: ppInfo || undefined, categoryInfo: categoryInfo || undefined },
       feature: STORE_ENABLED,
     };
-    const persona = this.getPersonaId();
     return this._ask<CatalogueRecord, StoreCatalogue | undefined>(request, (body) => {
       this.storeRepo.reset();
-      // Another persona has other packs, limits and offers.
-      return body && persona === this.getPersonaId() ? this.takeOver(body) : undefined;
+      return body && this.takeOver(body);
     });
   }
 
@@ -166,9 +164,5 @@ export class QVStoreDAO extends QVGameDAO {
     return this._ask<BoughtAnswer, Items>({ ...request, method: POST, feature: STORE_ENABLED }, (body) => ({
       items: body?.itemData ? readItems(body) : readItems({ itemData: body?.itemList }),
     }));
-  }
-
-  private getPersonaId(): number | undefined {
-    return this.authDelegate.getBrixSession().user?.getSelectedPersona()?.id;
   }
 }

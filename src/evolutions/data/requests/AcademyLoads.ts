@@ -52,14 +52,14 @@ export abstract class AcademyLoads extends QVGameDAO {
       return answerFromCache<AcademyHub | undefined>({ ...nothingNew, ...this.listSlots(search) });
     }
     const request = { path: '/academy/hub/v2', query: this.getUrlParams(criteria) };
-    return this._askAcademy<HubAnswer, AcademyHub | undefined>(request, (body) => body && this.takeHub(body, search));
+    return this._ask<HubAnswer, AcademyHub | undefined>(request, (body) => body && this.takeHub(body, search));
   }
 
   getSlottedSlots(criteria: QVAcademySlotSearchCriteriaDTO): Load<SlotList | undefined> {
     const search = this.createSearch(criteria, { slotStatus: criteria.slotStatus });
     if (this.isAtHand(criteria)) return answerFromCache<SlotList | undefined>(this.listSlots(search));
     const request = { path: '/academy/active', query: this.getUrlParams(criteria) };
-    return this._askAcademy<SlotsAnswer & NoticesAnswer, SlotList | undefined>(request, (body) => {
+    return this._ask<SlotsAnswer & NoticesAnswer, SlotList | undefined>(request, (body) => {
       if (!body) return undefined;
       this.renewCache();
       this.takeNotices(body);
@@ -76,7 +76,7 @@ export abstract class AcademyLoads extends QVGameDAO {
       return answerFromCache(this.listSlots(search));
     }
     const request = { path: `/academy/category/${categoryId}`, query: this.getUrlParams(criteria) };
-    return this._askAcademy<SlotsAnswer, SlotList>(request, (body) => {
+    return this._ask<SlotsAnswer, SlotList>(request, (body) => {
       if (!body) return { slots: [], isFull: false };
       this.renewCache();
       this.takeSlots(body.slots, search);
@@ -104,16 +104,6 @@ export abstract class AcademyLoads extends QVGameDAO {
 
   getUrlParams({ offset, count, sort, slotStatus }: QVAcademySlotSearchCriteriaDTO): Record<string, UrlValue> {
     return { offset, count, sortOrder: sort, slotStatus: slotStatus === UNKNOWN ? undefined : slotStatus };
-  }
-
-  /** An answer that comes after a change of persona is none: the caches are another's by then. */
-  protected _askAcademy<Body extends object, Records>(
-    request: GameRequest,
-    read: (body: Body | undefined) => Records,
-  ): Load<Records> {
-    const getPersona = () => this.authDelegate.getBrixSession().user?.selectedPersona;
-    const persona = getPersona();
-    return this._ask<Body, Records>(request, (body) => read(getPersona() === persona ? body : undefined));
   }
 
   private createSearch(

@@ -108,6 +108,7 @@ export class QVAuctionEntity extends KXObject implements AuctionState {
     this._watched = watched;
     this.onDataUpdated.notify({ watched });
   }
+
   /** Takes over what fresher data says. Data with a lower bid is older than what is known here. */
   update(other: QVAuctionEntity): void {
     if (other.currentBid < this.currentBid) return;

@@ -83,6 +83,7 @@ export abstract class ItemFields extends KXObject {
   untradeableCount: number;
   discardable: boolean;
   discardValue: number;
+  /** In milliseconds. */
   discardDate: number;
   /** By which the back end finds a discarded item again. */
   continuationId: string;

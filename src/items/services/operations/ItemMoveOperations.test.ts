@@ -254,7 +254,8 @@ describe('refuses', () => {
     open.sent.length = 0;
 
     const answer = await resultOf(services.Item.move(record!, to, isTradableSwapOnly));
-    expect(answer).toMatchObject({ success: false, data: { itemIds: [] } });
+    const isExplained = toast !== undefined || dialog !== undefined;
+    expect(answer).toMatchObject({ success: false, isExplained, data: { itemIds: [] } });
     expect(answer).toMatchObject(result ?? {});
     expect(open.sent).toEqual(sent);
     expect(open.dialogs).toEqual(dialog ? [`*${dialog}`] : []);

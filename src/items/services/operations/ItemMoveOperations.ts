@@ -53,7 +53,7 @@ export abstract class ItemMoveOperations extends ItemOperations {
     const movement = { itemIds: [], clubDuplicates: [], sourcePile: ANY, destinationPile, untradeableSwap: false };
     const move: MoveResult = Object.assign(result, { data: movement });
     if (items.length === 0) move.success = true;
-    else if (repositories.Item.isPileFull(destinationPile)) await this.tellThatFull(destinationPile);
+    else if (repositories.Item.isPileFull(destinationPile)) await this.tellThatFull(move);
     else await this.moveWhatCan(items, tradableSwapOnly, move);
     if (move.data.itemIds.length === 0) return undefined;
     return () => getDefaultDispatcher().notify(AppNotification.ITEM_MOVE, this, move.data);
@@ -70,6 +70,7 @@ export abstract class ItemMoveOperations extends ItemOperations {
     announce?.();
     result.status = move.status;
     result.error = move.error;
+    result.isExplained = move.isExplained;
     return move.data?.itemIds[0];
   }
 
@@ -95,12 +96,14 @@ export abstract class ItemMoveOperations extends ItemOperations {
     move.success = move.data.itemIds.length > 0; // the back end can answer that it has moved nothing
   }
 
-  private async tellThatFull(pile: ItemPile): Promise<void> {
+  private async tellThatFull(move: MoveResult): Promise<void> {
     const { PopupManager } = utils;
     const { TRANSFER_LIST_FULL, DESTINATION_FULL } = PopupManager.Alerts;
     const closed = new KXObservable<[answer: undefined]>();
-    PopupManager.showAlert(pile === TRANSFER ? TRANSFER_LIST_FULL : DESTINATION_FULL, () => closed.notify(undefined));
+    const alert = move.data.destinationPile === TRANSFER ? TRANSFER_LIST_FULL : DESTINATION_FULL;
+    PopupManager.showAlert(alert, () => closed.notify(undefined));
     await this._answerOf(closed);
+    move.isExplained = true;
   }
 
   /** The club's copies as they are now: a match may have changed them. */
@@ -110,7 +113,7 @@ export abstract class ItemMoveOperations extends ItemOperations {
   ): Promise<readonly QVItemEntity[] | undefined> {
     const ids = duplicates.map(({ duplicateId }) => duplicateId);
     const answer = await this._ask(this.itemDao.getItemDataById(ids), move);
-    if (!answer) this._showFailure('popup.error.activesquad.SwapPlayerFailed');
+    if (!answer) this._showFailure('popup.error.activesquad.SwapPlayerFailed', move);
     return answer?.items;
   }
 
@@ -123,6 +126,7 @@ export abstract class ItemMoveOperations extends ItemOperations {
     move.data.untradeableSwap = true;
     this._showFailure(
       isUnavailable(copy) ? 'popup.error.item.InjuredOrSuspended' : 'popup.error.tradepile.untradeableduplicate',
+      move,
     );
   }
 

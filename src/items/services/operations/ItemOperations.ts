@@ -95,7 +95,8 @@ export abstract class ItemOperations extends KXObject {
     if (updates) getDefaultDispatcher().notify(AppNotification.OBJECTIVE_UPDATE, this, updates);
   }
 
-  protected _showFailure(textKey: string): void {
+  protected _showFailure(textKey: string, result: QVServiceResponseDTO): void {
+    result.isExplained = true;
     services.Notification.queue([services.Localization.localize(textKey), UINotificationType.NEGATIVE]);
   }
 

@@ -102,7 +102,7 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
       }
       const isAtHand = consumable.isClubConsumable() || (await this._bringTo(ItemPile.CLUB, consumable, result));
       if (!isAtHand) {
-        this._showFailure('notification.item.unableToApplyConsumable');
+        this._showFailure('notification.item.unableToApplyConsumable', result);
         return;
       }
       const answer = await this._ask(this.itemDao.applyConsumableTo(consumable, [target], position), result);

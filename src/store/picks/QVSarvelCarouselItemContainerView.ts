@@ -1,0 +1,135 @@
+import { isWeb } from '../../core/appMain.ts';
+import { textEnum } from '../../core/base/enums.ts';
+import { ValueUtils } from '../../core/utils/ValueUtils.ts';
+import { services } from '../../registries.ts';
+import { el } from '../../ui/base/el.ts';
+import type { PressEvent } from '../../ui/base/KXResponder.ts';
+import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
+import type { QVSarvelCarouselItemView } from './QVSarvelCarouselItemView.ts';
+import './QVSarvelCarouselItemContainerView.css';
+
+const Event = textEnum({
+  /** Comes with the `index` of the card in front. */
+  CAROUSEL_SCROLLED: 'QVSarvelCarouselItemContainerView.Event.CAROUSEL_SCROLLED',
+});
+
+/** How wide a card is, in pixels. */
+const CARD_WIDTH = 144;
+/** A line down the middle of the strip: the card on it is the one in front. */
+const MIDDLE = '0% -50% 0% -50%';
+/** So long the strip has to stand still, in ms. */
+const SCROLL_PAUSE = 100;
+
+/** Large cards side by side, of which one stands in front. The user scrolls from one to the next. */
+export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
+  static readonly Event = Event;
+
+  private __previous!: HTMLElement;
+  private __strip!: HTMLElement;
+  private __next!: HTMLElement;
+  private carouselItems: readonly QVSarvelCarouselItemView[] = [];
+  private observer: IntersectionObserver | undefined;
+  /** The last that was seen of each card since the strip moved. */
+  private readonly sightings = new Map<Element, IntersectionObserverEntry>();
+  private readonly onPause = ValueUtils.debounce(() => this.handleSightings(), isWeb() ? 0 : SCROLL_PAUSE);
+
+  protected override _generate(): HTMLElement {
+    return el(
+      'div.qv-sarvel-carousel-item-container-view',
+      (this.__previous = el('a.tapLeft')),
+      (this.__strip = el('div.item-container', { tabIndex: 0 })),
+      (this.__next = el('a.tapRight')),
+    );
+  }
+
+  override init(): void {
+    super.init();
+    this.setInteractionState(true);
+    this.observer = new IntersectionObserver(
+      (entries) => {
+        for (const entry of entries) this.sightings.set(entry.target, entry);
+        this.onPause();
+      },
+      { root: this.__strip, rootMargin: MIDDLE },
+    );
+  }
+
+  setCarouselItems(cells: readonly QVSarvelCarouselItemView[]): void {
+    this.clearItems();
+    this.carouselItems = cells;
+    for (const cell of cells) this.addSubview(cell, this.__strip);
+    this.layoutSubviews();
+    for (const cell of cells) this.observer?.observe(cell.getRootElement());
+  }
+
+  handleIntersectionEvent(entries: Iterable<Pick<IntersectionObserverEntry, 'isIntersecting' | 'target'>>): void {
+    for (const { isIntersecting, target } of entries) {
+      const index = Number.parseInt(target.getAttribute('data-index') ?? '', 10);
+      if (!isIntersecting || Number.isNaN(index)) continue;
+      this.updatePrevNextState(index);
+      this._triggerActions(Event.CAROUSEL_SCROLLED, { index });
+    }
+  }
+
+  updatePrevNextState(index: number): void {
+    this.__previous.classList.toggle('show', index > 0);
+    this.__next.classList.toggle('show', index < this.carouselItems.length - 1);
+  }
+
+  /** For phones, where a finger is at hand. */
+  hideCarouselArrows(): void {
+    this.addClass('without-arrows');
+  }
+
+  setSelectedStateByIndex(index: number, on: boolean): void {
+    this.carouselItems[index]?.setSelected(on);
+  }
+
+  setActiveIndexState(index: number): void {
+    for (const [own, cell] of this.carouselItems.entries()) cell.setActive(own === index);
+  }
+
+  scrollToIndex(index: number): void {
+    const cell = this.carouselItems[index]?.getRootElement();
+    cell?.scrollIntoView({ behavior: 'smooth', block: 'nearest', inline: 'center' });
+  }
+
+  focusCarousel(): void {
+    this.__strip.focus({ preventScroll: true });
+  }
+
+  override dealloc(): void {
+    this.observer?.disconnect();
+    this.onPause.cancel();
+    this.clearItems();
+    super.dealloc();
+  }
+
+  protected override _tapDetected(event: PressEvent): void {
+    super._tapDetected(event);
+    const { target } = event;
+    if (target === this.__previous) this.scrollBy(-CARD_WIDTH);
+    if (target === this.__next) this.scrollBy(CARD_WIDTH);
+    this.focusCarousel();
+  }
+
+  private scrollBy(distance: number): void {
+    const left = services.Localization.locale.isRTL() ? -distance : distance;
+    this.__strip.scrollBy({ left, behavior: 'smooth' });
+  }
+
+  private handleSightings(): void {
+    const entries = [...this.sightings.values()];
+    this.sightings.clear();
+    this.handleIntersectionEvent(entries);
+  }
+
+  private clearItems(): void {
+    for (const cell of this.carouselItems) {
+      this.observer?.unobserve(cell.getRootElement());
+      cell.dealloc();
+    }
+    this.carouselItems = [];
+    this.sightings.clear();
+  }
+}
