@@ -3,6 +3,7 @@ import { deploymentSettings } from '../sandbox/world/content/deploymentSettings.
 import { remoteConfig } from '../sandbox/world/content/remoteConfig.ts';
 import { World } from '../sandbox/world/World.ts';
 import { createAccessObjects, createFactories, createLoadTimeMembers, createServices } from '../src/app/composition.ts';
+import { addGameScreens } from '../src/app/gameScreens.ts';
 import { KVAROApp } from '../src/app/KVAROApp.ts';
 import { QVUserEntity } from '../src/backend/user/QVUserEntity.ts';
 import { setAppMain } from '../src/core/appMain.ts';
@@ -76,6 +77,7 @@ export async function startApp(accountKey = 'regular', world = new World()): Pro
   createAccessObjects();
   createServices();
   createFactories();
+  addGameScreens();
   const root = new QVRootViewController();
   root.init();
   app.setRootViewController(root);

@@ -62,6 +62,7 @@ beforeEach(() => {
 
 afterEach(async () => {
   run += 1;
+  await app.gameScreens;
   await new Promise((resolve) => window.setTimeout(resolve, 20)); // for answers that are being handed on
 });
 

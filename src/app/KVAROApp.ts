@@ -48,6 +48,8 @@ export class KVAROApp extends KXObject {
   protected _purchaseFlowController: QVJWPointsPurchaseFlowController | undefined;
   protected _rootViewController: QVRootViewController | undefined;
 
+  /** Settles when the screens behind the sign-in are there; they load while the user signs in. */
+  gameScreens: Promise<void> | undefined;
   readonly purchases = new PurchaseEvents(this);
   private readonly boot = new BootSequence(this);
   private online = true;
@@ -73,6 +75,7 @@ export class KVAROApp extends KXObject {
     root.init();
     this.setRootViewController(root);
     this.boot.start();
+    this.gameScreens = import('./gameScreens.ts').then(({ addGameScreens }) => addGameScreens());
   }
 
   getConfigRepository(): KXConfigurationRepository {

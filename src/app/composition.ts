@@ -16,11 +16,8 @@ import { JWUserDAO } from '../backend/user/JWUserDAO.ts';
 import { QVUserDAO } from '../backend/user/QVUserDAO.ts';
 import { QVUserService } from '../backend/user/QVUserService.ts';
 import { QVZDCService } from '../challenges/data/QVZDCService.ts';
-import { openChallengesLink } from '../challenges/hub/openChallengesLink.ts';
-import { QVZDCHubViewController } from '../challenges/hub/QVZDCHubViewController.ts';
 import { QVZedwickDAO } from '../challenges/data/QVZedwickDAO.ts';
 import { getAppMain } from '../core/appMain.ts';
-import { DeepLinkSection } from '../core/links/DeepLinkSection.ts';
 import { KXURLService } from '../core/links/KXURLService.ts';
 import { MessageType } from '../core/messages/MessageType.ts';
 import { QVMessageChannel } from '../core/messages/QVMessageChannel.ts';
@@ -29,15 +26,6 @@ import { KXUserSettingsService } from '../core/storage/KXUserSettingsService.ts'
 import { KXLocalizationService } from '../core/texts/KXLocalizationService.ts';
 import { KXNotificationService } from '../core/toasts/KXNotificationService.ts';
 import { QVDataProviderFactory } from '../cards/search/options/QVDataProviderFactory.ts';
-import { QVCompareActionPanelViewController } from '../club/compare/QVCompareActionPanelViewController.ts';
-import { QVClubHubViewController } from '../club/hub/QVClubHubViewController.ts';
-import { QVUndoDiscardSplitViewController } from '../club/restore/QVUndoDiscardSplitViewController.ts';
-import { QVUndoDiscardViewController } from '../club/restore/QVUndoDiscardViewController.ts';
-import { QVClubSearchFiltersViewController } from '../club/slots/QVClubSearchFiltersViewController.ts';
-import { QVSendToSquadViewController } from '../club/slots/QVSendToSquadViewController.ts';
-import { QVUnassignedItemsSplitViewController } from '../club/unassigned/QVUnassignedItemsSplitViewController.ts';
-import { QVUnassignedItemsViewController } from '../club/unassigned/QVUnassignedItemsViewController.ts';
-import { QVHomeHubViewController } from '../hub/home/QVHomeHubViewController.ts';
 import { QVLeaderboardsDAO } from '../hub/leaderboards/QVLeaderboardsDAO.ts';
 import { QVLeaderboardsService } from '../hub/leaderboards/QVLeaderboardsService.ts';
 import { QVMessagesDAO } from '../hub/messages/QVMessagesDAO.ts';
@@ -60,14 +48,9 @@ import { QVSarvelService } from '../hub/sarvel/QVSarvelService.ts';
 import { QVAcademyDAO } from '../evolutions/data/QVAcademyDAO.ts';
 import { QVAcademyRepository } from '../evolutions/data/QVAcademyRepository.ts';
 import { QVAcademyService } from '../evolutions/data/QVAcademyService.ts';
-import { QVAcademyHubViewController } from '../evolutions/hub/QVAcademyHubViewController.ts';
 import { QVMyStadiumDAO } from '../hub/stadium/QVMyStadiumDAO.ts';
 import { QVMyStadiumService } from '../hub/stadium/QVMyStadiumService.ts';
 import { QVStadiumMessageConsumer } from '../hub/stadium/QVStadiumMessageConsumer.ts';
-import { QVPlayerBioViewController } from '../itemdetails/bio/QVPlayerBioViewController.ts';
-import { QVConsumableCategoriesViewController } from '../itemdetails/consumables/QVConsumableCategoriesViewController.ts';
-import { QVItemDetailsNavigationController } from '../itemdetails/QVItemDetailsNavigationController.ts';
-import { QVItemDetailsViewController } from '../itemdetails/QVItemDetailsViewController.ts';
 import { QVChemistryDAO } from '../items/chemistry/QVChemistryDAO.ts';
 import { QVChemistryFactory } from '../items/chemistry/QVChemistryFactory.ts';
 import { QVChemistryRepository } from '../items/chemistry/QVChemistryRepository.ts';
@@ -93,14 +76,6 @@ import { QVItemService } from '../items/services/QVItemService.ts';
 import { QVPlayerMetaDataService } from '../items/services/QVPlayerMetaDataService.ts';
 import { QVTransferMarketService } from '../items/services/QVTransferMarketService.ts';
 import { QVSquadRepository } from '../items/squads/QVSquadRepository.ts';
-import { QVMarketSearchFiltersViewController } from '../market/filters/QVMarketSearchFiltersViewController.ts';
-import { QVTransfersHubViewController } from '../market/hub/QVTransfersHubViewController.ts';
-import { QVMarketSearchResultsViewController } from '../market/results/QVMarketSearchResultsViewController.ts';
-import { QVWatchListSplitViewController } from '../market/targets/QVWatchListSplitViewController.ts';
-import { QVWatchListViewController } from '../market/targets/QVWatchListViewController.ts';
-import { openTransferList } from '../market/transferlist/openTransferList.ts';
-import { QVTransferListSplitViewController } from '../market/transferlist/QVTransferListSplitViewController.ts';
-import { QVTransferListViewController } from '../market/transferlist/QVTransferListViewController.ts';
 import { JWObjectivesDAO } from '../objectives/data/JWObjectivesDAO.ts';
 import { JWObjectivesService } from '../objectives/data/JWObjectivesService.ts';
 import { QVEventTokenDAO } from '../objectives/data/QVEventTokenDAO.ts';
@@ -110,52 +85,22 @@ import { QVObjectivesUpdateFactory } from '../objectives/data/QVObjectivesUpdate
 import { plugins } from '../platform/plugins.ts';
 import { QVPlayerHealthDAO } from '../playerhealth/QVPlayerHealthDAO.ts';
 import { QVPlayerHealthService } from '../playerhealth/QVPlayerHealthService.ts';
-import { QVPlayerHealthLimitPopupViewController } from '../playerhealth/screen/QVPlayerHealthLimitPopupViewController.ts';
-import { QVPlayerHealthViewController } from '../playerhealth/screen/QVPlayerHealthViewController.ts';
-import {
-  accessobjects,
-  controllers,
-  factories,
-  repositories,
-  services,
-  utils,
-  type Controllers,
-} from '../registries.ts';
-import { QVFunCaptchaViewController } from '../signin/captcha/QVFunCaptchaViewController.ts';
+import { accessobjects, factories, repositories, services, utils } from '../registries.ts';
 import { PARNIdentityManagerMobile } from '../signin/identity/PARNIdentityManagerMobile.ts';
-import { QVBootFlowNavigationController } from '../signin/navigation/QVBootFlowNavigationController.ts';
-import { QVGameFlowNavigationController } from '../signin/navigation/QVGameFlowNavigationController.ts';
 import { JWOnboardingService } from '../signin/onboarding/JWOnboardingService.ts';
-import { OnboardingNavigationController } from '../signin/onboarding/OnboardingNavigationController.ts';
 import { QVOnboardingDAO } from '../signin/onboarding/QVOnboardingDAO.ts';
 import { QVOnboardingService } from '../signin/onboarding/QVOnboardingService.ts';
-import { QVLoginViewController } from '../signin/screens/account/QVLoginViewController.ts';
-import { QVGettingStartedViewController } from '../signin/screens/boot/QVGettingStartedViewController.ts';
-import { QVLicenseViewController } from '../signin/screens/boot/QVLicenseViewController.ts';
-import { QVLoggedOnConsoleViewController } from '../signin/screens/boot/QVLoggedOnConsoleViewController.ts';
-import { QVLanguageSelectViewController } from '../signin/screens/language/QVLanguageSelectViewController.ts';
-import { QVAppSettingsViewController } from '../signin/settings/QVAppSettingsViewController.ts';
 import { QVSquadEntityFactory } from '../squads/data/QVSquadEntityFactory.ts';
 import { QVSquadDAO } from '../squads/data/requests/QVSquadDAO.ts';
 import { QVSquadService } from '../squads/data/requests/QVSquadService.ts';
-import { QVSquadsHubViewController } from '../squads/hub/QVSquadsHubViewController.ts';
-import { QVSquadListSplitViewController } from '../squads/list/QVSquadListSplitViewController.ts';
-import { QVSquadListViewController } from '../squads/list/QVSquadListViewController.ts';
-import { QVSquadOverviewViewController } from '../squads/overview/QVSquadOverviewViewController.ts';
-import { QVSquadSplitViewController } from '../squads/overview/split/QVSquadSplitViewController.ts';
-import { QVManagerBioViewController } from '../squads/slot/QVManagerBioViewController.ts';
-import { QVSquadItemDetailsNavigationController } from '../squads/slot/QVSquadItemDetailsNavigationController.ts';
 import { QVStoreDAO } from '../store/data/QVStoreDAO.ts';
 import { QVStoreRepository } from '../store/data/QVStoreRepository.ts';
 import { QVStoreService } from '../store/data/QVStoreService.ts';
-import { QVStoreHubViewController } from '../store/hub/QVStoreHubViewController.ts';
-import { QVStoreItemViewController } from '../store/hub/QVStoreItemViewController.ts';
-import { QVStorePackViewController } from '../store/hub/QVStorePackViewController.ts';
-import { QVGameRewardsViewController } from '../store/rewards/QVGameRewardsViewController.ts';
 import { QVFirstPartyStoreDAO } from '../store/points/QVFirstPartyStoreDAO.ts';
 import { QVMTXService } from '../store/points/QVMTXService.ts';
 import { QVQuarnMTXItemFactory } from '../store/points/QVQuarnMTXItemFactory.ts';
 import { PopupManager } from '../ui/popups/PopupManager.ts';
+import { addBootScreens } from './bootScreens.ts';
 
 /**
  * Creates the members of the tables in `registries.ts`. It is the only place that knows all features; the order is that
@@ -188,63 +133,11 @@ export function createLoadTimeMembers(): void {
   services.Identity = new PARNIdentityManagerMobile();
   plugins.identity = services.Identity;
   services.URL = new KXURLService();
-  services.URL.registerDeepLinkID(DeepLinkSection.TRADE_PILE, openTransferList);
-  services.URL.registerDeepLinkID(DeepLinkSection.ZDC, openChallengesLink);
   services.QVBrixRequestQueue = new QVBrixRequestQueueService();
   services.Notification = new KXNotificationService();
   services.Metrics = new QVMetricsService();
   utils.PopupManager = new PopupManager();
-  addScreens();
-}
-
-function addScreens(): void {
-  Object.assign(controllers, {
-    OnboardingNavigationController,
-    QVAcademyHubViewController,
-    QVAppSettingsViewController,
-    QVBootFlowNavigationController,
-    QVClubHubViewController,
-    QVClubSearchFiltersViewController,
-    QVCompareActionPanelViewController,
-    QVConsumableCategoriesViewController,
-    QVFunCaptchaViewController,
-    QVGameFlowNavigationController,
-    QVGameRewardsViewController,
-    QVGettingStartedViewController,
-    QVHomeHubViewController,
-    QVItemDetailsNavigationController,
-    QVItemDetailsViewController,
-    QVLanguageSelectViewController,
-    QVLicenseViewController,
-    QVLoggedOnConsoleViewController,
-    QVLoginViewController,
-    QVManagerBioViewController,
-    QVMarketSearchFiltersViewController,
-    QVMarketSearchResultsViewController,
-    QVPlayerHealthLimitPopupViewController,
-    QVPlayerHealthViewController,
-    QVPlayerBioViewController,
-    QVSendToSquadViewController,
-    QVSquadItemDetailsNavigationController,
-    QVSquadListSplitViewController,
-    QVSquadListViewController,
-    QVSquadOverviewViewController,
-    QVSquadSplitViewController,
-    QVSquadsHubViewController,
-    QVStoreHubViewController,
-    QVStoreItemViewController,
-    QVStorePackViewController,
-    QVTransferListSplitViewController,
-    QVTransferListViewController,
-    QVTransfersHubViewController,
-    QVUndoDiscardSplitViewController,
-    QVUndoDiscardViewController,
-    QVUnassignedItemsSplitViewController,
-    QVUnassignedItemsViewController,
-    QVWatchListSplitViewController,
-    QVWatchListViewController,
-    QVZDCHubViewController,
-  } satisfies Partial<Controllers>);
+  addBootScreens();
 }
 
 export function createAccessObjects(): void {

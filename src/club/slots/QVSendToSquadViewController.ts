@@ -112,7 +112,8 @@ export class QVSendToSquadViewController extends KXViewController<QVSendToSquadV
 
   private async bringToClub(item: QVItemEntity): Promise<boolean> {
     const answer = await waitUnderShield(services.Item.move(item, ItemPile.CLUB));
-    if (!answer.success && !handleCritical(answer)) tell(NEGATIVE, 'notification.item.toActiveSquadFailed');
+    const isUntold = !answer.success && !handleCritical(answer) && !answer.isExplained;
+    if (isUntold) tell(NEGATIVE, 'notification.item.toActiveSquadFailed');
     return answer.success;
   }
 

@@ -76,12 +76,13 @@ export class QVTransferClubResultsViewController extends KXViewController<QVClub
   }
 
   private async onAdd(_view: object, _event: string, { item }: { readonly item: QVItemEntity }): Promise<void> {
-    const { success, status, data } = await waitUnderShield(services.Item.move(item, ItemPile.TRANSFER));
+    const move = await waitUnderShield(services.Item.move(item, ItemPile.TRANSFER));
+    const { success, status, data, isExplained } = move;
     if (success) {
       this.search.removeItems(data?.itemIds ?? []);
     } else {
       if (status !== HttpStatusCode.UNKNOWN) getAppMain().getNetworkErrorController().handleStatus(status);
-      tell(UINotificationType.NEGATIVE, 'notification.item.moveFailed');
+      if (!isExplained) tell(UINotificationType.NEGATIVE, 'notification.item.moveFailed');
     }
     if (this.isViewDisplayed()) await this.showPageInFull();
   }

@@ -81,7 +81,7 @@ export class QVWatchListViewController extends TradeListViewController<QVWatchSe
       else tell(NEUTRAL, 'notification.item.oneToClub');
       await this.refreshList();
     } else {
-      tell(NEGATIVE, 'notification.item.moveFailed');
+      if (!answer.isExplained) tell(NEGATIVE, 'notification.item.moveFailed');
       getAppMain().getNetworkErrorController().handleStatus(answer.status);
       this._leave();
     }

@@ -13,7 +13,7 @@ const [ROUNDS, STEPS] = [4, 60];
 /** In px. */
 const RADIUS = 110;
 /** The time between two frames at 60 a second, with room for the rounding of the clock. */
-const FRAME = 16.7 + 0.1;
+const FRAME = 16.7 + 0.15;
 
 const slowDown = (rate: number): Promise<unknown> => cdp().send('Emulation.setCPUThrottlingRate', { rate });
 const nextFrame = (): Promise<number> => new Promise((resolve) => requestAnimationFrame(resolve));

@@ -1,4 +1,4 @@
-import { isWeb } from '../../core/appMain.ts';
+import { isPhone, isWeb } from '../../core/appMain.ts';
 import { textEnum } from '../../core/base/enums.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import { services } from '../../registries.ts';
@@ -66,7 +66,7 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
     for (const { isIntersecting, target } of entries) {
       const index = Number.parseInt(target.getAttribute('data-index') ?? '', 10);
       if (!isIntersecting || Number.isNaN(index)) continue;
-      this.updatePrevNextState(index);
+      if (!isPhone()) this.updatePrevNextState(index);
       this._triggerActions(Event.CAROUSEL_SCROLLED, { index });
     }
   }
@@ -76,9 +76,9 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
     this.__next.classList.toggle('show', index < this.carouselItems.length - 1);
   }
 
-  /** For phones, where a finger is at hand. */
   hideCarouselArrows(): void {
-    this.addClass('without-arrows');
+    this.__previous.classList.remove('show');
+    this.__next.classList.remove('show');
   }
 
   setSelectedStateByIndex(index: number, on: boolean): void {

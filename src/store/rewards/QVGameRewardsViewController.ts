@@ -1,16 +1,9 @@
-import { getDefaultDispatcher } from '../../core/appMain.ts';
-import { AppNotification } from '../../core/base/AppNotification.ts';
-import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
-import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
-import { repositories, services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { BasePopupViewController, isEscape } from '../../ui/popups/BasePopupViewController.ts';
 import { KeyboardKey } from '../../ui/popups/KXKeyboardEventController.ts';
 import { QVGameRewardsView } from './QVGameRewardsView.ts';
-
-const { POSITIVE } = UINotificationType;
+import { receiveRewards } from './receiveRewards.ts';
 
 /** Shows rewards that the game mode has granted, and has the app catch up with them. */
 export class QVGameRewardsViewController extends BasePopupViewController<QVGameRewardsView> {
@@ -60,37 +53,10 @@ export class QVGameRewardsViewController extends BasePopupViewController<QVGameR
     super.closePopup();
     if (this.isClosed) return;
     this.isClosed = true;
-    this.catchUp();
+    receiveRewards(this.rewards, this);
   }
 
   private onButtonTapped(): void {
     this.closePopup();
-  }
-
-  private catchUp(): void {
-    const { rewards } = this;
-    const packs = rewards.filter(({ isPack }) => isPack).reduce((sum, { count }) => sum + count, 0);
-    if (rewards.some(({ isItem }) => isItem)) this.announceItems();
-    if (packs > 0) {
-      tell(POSITIVE, 'notification.pack.added');
-      services.User.getUser()?.incrementNumUnopenedPacks(packs);
-    }
-    const hasCoins = rewards.some(({ isCoin }) => isCoin);
-    if (hasCoins) tell(POSITIVE, 'notification.coins.added');
-    if (hasCoins || rewards.some(({ isEventToken }) => isEventToken)) services.User.requestCurrencies();
-    if (rewards.some((reward) => reward.isChampionQualificationPoints)) {
-      tell(POSITIVE, 'notification.championsPoints.added');
-    }
-    if (rewards.some(({ isXP }) => isXP)) {
-      tell(POSITIVE, 'notification.xp.added');
-      services.Objectives.reset();
-    }
-  }
-
-  private announceItems(): void {
-    tell(POSITIVE, 'notification.item.added');
-    repositories.Item.setDirty(ItemPile.PURCHASED);
-    const items = this.rewards.flatMap(({ item }) => item ?? []);
-    getDefaultDispatcher().notify(AppNotification.UNASSIGNED_ITEM_ADDED, this, { items });
   }
 }
