@@ -48,7 +48,14 @@ export function showCard<V extends QVItemView>(card: V, item: QVItemEntity, slot
 /** Waits until a card has drawn its pictures. */
 export async function untilLoaded(card: QVItemView): Promise<void> {
   await vi.waitFor(() => expect(card.hasClass(QVItemView.CLASS.LOADED)).toBe(true), { interval: 5 });
-  await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+  // It draws once it has heard that it is on screen, which whoever asks only now hears no earlier.
+  await new Promise((resolve) => {
+    const observer = new IntersectionObserver(() => {
+      observer.disconnect();
+      setTimeout(resolve);
+    });
+    observer.observe(card.getRootElement());
+  });
 }
 
 /** The colours of a card's picture at places in px of the card, as `#rrggbb`; empty where there is nothing. */

@@ -33,7 +33,7 @@ export async function openEvolution(name: string): Promise<OpenEvolution> {
 export async function tryPlayer({ slot, viewModel }: OpenEvolution): Promise<void> {
   const search = Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.PLAYER, academySlotId: slot.id });
   const players = (await resultOf(services.Club.search(search))).response!.items;
-  const player = players.find((item) => !item.isEnrolledInAcademy());
+  const player = players.find((item) => !item.isEnrolledInAcademy() && !item.isLimitedUse());
   const answer = await resultOf(viewModel.getSlotPreview(slot.id, player!.id));
   if (!answer.success) throw new Error(`${player!.getStaticData().name} can't take part`);
 }

@@ -102,12 +102,18 @@ export class BootSequence extends KXObject {
   private boot(): void {
     if (this.isBooting) return;
     this.isBooting = true;
+    const storedValues = this.app.getStorage().initialize().then(this.storePushDefault);
     const patience = new Promise((resolve) => window.setTimeout(resolve, STORAGE_PATIENCE));
-    void Promise.race([this.app.getStorage().initialize(), patience]).then(() => {
+    void Promise.race([storedValues, patience]).then(() => {
       services.UserSettings.checkLocalStorageVersion();
       this.checkAssetsVersion();
       this.continueBoot();
     });
+  }
+
+  /** Push notifications are on until the user says otherwise, which shows only once the stored values are there. */
+  private storePushDefault(): void {
+    if (!getStorage().getItem(STORAGE_PN_STATUS_KEY)) getStorage().setItem(STORAGE_PN_STATUS_KEY, 'true');
   }
 
   private checkAssetsVersion(): void {
@@ -124,7 +130,6 @@ export class BootSequence extends KXObject {
     this.showBody();
     this.buildLayers();
     getAppBody().classList.add('sarvel', layout);
-    if (!getStorage().getItem(STORAGE_PN_STATUS_KEY)) getStorage().setItem(STORAGE_PN_STATUS_KEY, 'true');
     this.setUpErrorReporting();
     this.setUpRevenueSDK();
     this.setUpLocalization();

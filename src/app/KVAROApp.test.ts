@@ -62,6 +62,7 @@ beforeEach(() => {
 
 afterEach(async () => {
   run += 1;
+  app.getBackButtonEventController()?.dealloc();
   await app.gameScreens;
   await new Promise((resolve) => window.setTimeout(resolve, 20)); // for answers that are being handed on
 });
@@ -98,9 +99,11 @@ test.each([
   ['the remote configuration', () => world.faults.add({ path: 'remoteConfig.json', status: 503 })],
   ['the stored values', () => (plugins.nativeStorage!.keys = () => new Promise(() => {}))],
 ])('starts without %s', async (_, spoil) => {
+  stored.set(STORAGE_PN_STATUS_KEY, 'false');
   spoil();
   await start();
   expect(shownScreen()).toBe('QVLicenseViewController');
+  expect(stored.get(STORAGE_PN_STATUS_KEY)).toBe('false');
 });
 
 test('lets the user choose a language when its texts do not come', async () => {

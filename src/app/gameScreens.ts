@@ -13,21 +13,32 @@ import { QVGameRewardsViewController } from '../store/rewards/QVGameRewardsViewC
 import { QVHomeHubViewController } from '../hub/home/QVHomeHubViewController.ts';
 import { QVItemDetailsNavigationController } from '../itemdetails/QVItemDetailsNavigationController.ts';
 import { QVItemDetailsViewController } from '../itemdetails/QVItemDetailsViewController.ts';
+import { QVJWPointsPurchaseViewController } from '../store/points/consoles/QVJWPointsPurchaseViewController.ts';
 import { QVManagerBioViewController } from '../squads/slot/QVManagerBioViewController.ts';
 import { QVMarketSearchFiltersViewController } from '../market/filters/QVMarketSearchFiltersViewController.ts';
 import { QVMarketSearchResultsViewController } from '../market/results/QVMarketSearchResultsViewController.ts';
+import { createObjectivesHub } from '../objectives/screens/hub/createObjectivesHub.ts';
+import { JWGameRewardsViewController } from '../objectives/screens/rewards/JWGameRewardsViewController.ts';
+import { QVObjectivesHubViewController } from '../objectives/screens/hub/QVObjectivesHubViewController.ts';
 import { QVPlayerHealthLimitPopupViewController } from '../playerhealth/screen/QVPlayerHealthLimitPopupViewController.ts';
 import { QVPlayerHealthViewController } from '../playerhealth/screen/QVPlayerHealthViewController.ts';
 import { QVPlayerBioViewController } from '../itemdetails/bio/QVPlayerBioViewController.ts';
+import { QVPlayerPicksViewController } from '../store/picks/QVPlayerPicksViewController.ts';
 import { QVSendToSquadViewController } from '../club/slots/QVSendToSquadViewController.ts';
+import { QVSquadActionsViewController } from '../squads/actions/QVSquadActionsViewController.ts';
+import { QVSquadBuilderViewController } from '../squads/builder/QVSquadBuilderViewController.ts';
 import { QVSquadItemDetailsNavigationController } from '../squads/slot/QVSquadItemDetailsNavigationController.ts';
 import { QVSquadListSplitViewController } from '../squads/list/QVSquadListSplitViewController.ts';
 import { QVSquadListViewController } from '../squads/list/QVSquadListViewController.ts';
 import { QVSquadOverviewViewController } from '../squads/overview/QVSquadOverviewViewController.ts';
 import { QVSquadSplitViewController } from '../squads/overview/split/QVSquadSplitViewController.ts';
 import { QVSquadsHubViewController } from '../squads/hub/QVSquadsHubViewController.ts';
+import { openTeamOfTheWeek } from '../squads/week/openTeamOfTheWeek.ts';
+import { QVTOTWSquadOverviewViewController } from '../squads/week/QVTOTWSquadOverviewViewController.ts';
+import { QVTOTWSquadSplitViewController } from '../squads/week/QVTOTWSquadSplitViewController.ts';
 import { QVStoreHubViewController } from '../store/hub/QVStoreHubViewController.ts';
 import { QVStoreItemViewController } from '../store/hub/QVStoreItemViewController.ts';
+import { QVStoreMTXViewController } from '../store/points/QVStoreMTXViewController.ts';
 import { QVStorePackViewController } from '../store/hub/QVStorePackViewController.ts';
 import { QVTransferListSplitViewController } from '../market/transferlist/QVTransferListSplitViewController.ts';
 import { QVTransferListViewController } from '../market/transferlist/QVTransferListViewController.ts';
@@ -39,10 +50,12 @@ import { QVUnassignedItemsViewController } from '../club/unassigned/QVUnassigned
 import { QVWatchListSplitViewController } from '../market/targets/QVWatchListSplitViewController.ts';
 import { QVWatchListViewController } from '../market/targets/QVWatchListViewController.ts';
 import { QVZDCHubViewController } from '../challenges/hub/QVZDCHubViewController.ts';
+import { QVRewardSelectionChoiceViewController } from '../objectives/screens/pass/choice/QVRewardSelectionChoiceViewController.ts';
 
 /** The screens behind the sign-in, and the links that lead straight to one of them. */
 export function addGameScreens(): void {
   Object.assign(controllers, {
+    JWGameRewardsViewController,
     OnboardingNavigationController,
     QVAcademyHubViewController,
     QVClubHubViewController,
@@ -54,21 +67,30 @@ export function addGameScreens(): void {
     QVHomeHubViewController,
     QVItemDetailsNavigationController,
     QVItemDetailsViewController,
+    QVJWPointsPurchaseViewController,
     QVManagerBioViewController,
     QVMarketSearchFiltersViewController,
     QVMarketSearchResultsViewController,
+    QVObjectivesHubViewController,
     QVPlayerHealthLimitPopupViewController,
     QVPlayerHealthViewController,
     QVPlayerBioViewController,
+    QVPlayerPicksViewController,
+    QVRewardSelectionChoiceViewController,
     QVSendToSquadViewController,
+    QVSquadActionsViewController,
+    QVSquadBuilderViewController,
     QVSquadItemDetailsNavigationController,
     QVSquadListSplitViewController,
     QVSquadListViewController,
     QVSquadOverviewViewController,
     QVSquadSplitViewController,
     QVSquadsHubViewController,
+    QVTOTWSquadOverviewViewController,
+    QVTOTWSquadSplitViewController,
     QVStoreHubViewController,
     QVStoreItemViewController,
+    QVStoreMTXViewController,
     QVStorePackViewController,
     QVTransferListSplitViewController,
     QVTransferListViewController,
@@ -80,7 +102,9 @@ export function addGameScreens(): void {
     QVWatchListSplitViewController,
     QVWatchListViewController,
     QVZDCHubViewController,
+    createObjectivesHub,
   } satisfies Partial<Controllers>);
   services.URL.registerDeepLinkID(DeepLinkSection.TRADE_PILE, openTransferList);
+  services.URL.registerDeepLinkID(DeepLinkSection.TOTW, openTeamOfTheWeek);
   services.URL.registerDeepLinkID(DeepLinkSection.ZDC, openChallengesLink);
 }

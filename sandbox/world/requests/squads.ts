@@ -32,6 +32,7 @@ function weeklySquad(week: number): object {
     formation: WEEKLY_FORMATION,
     rating: squadRating(cards),
     chemistry: squadChemistry(WEEKLY_FORMATION, cards),
+    valid: true,
     players: cards.map((definition, index) => ({
       index,
       kitNumber: index + 1,
@@ -113,7 +114,7 @@ export function squads(world: World): void {
 
   world.game('GET', '/featuredsquad/fullhistory', () => ({
     featuredSquads: Array.from({ length: WEEKS }, (_, week) => {
-      const { players: _players, ...entry } = weeklySquad(week) as { players: unknown };
+      const { players: _players, valid: _valid, ...entry } = weeklySquad(week) as { players: unknown; valid: boolean };
       return entry;
     }),
   }));

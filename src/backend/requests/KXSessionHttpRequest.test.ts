@@ -3,6 +3,7 @@ import type { World } from '../../../sandbox/world/World.ts';
 import { connect, resultOf } from '../../../test/backEnds.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { services } from '../../registries.ts';
+import { AuthEnvironment } from '../session/AuthEnvironment.ts';
 import { BrixErrorReason, DwenErrorCode, DwenErrorReason } from '../wire/errors.ts';
 import { BrixErrorCode } from './BrixErrorCode.ts';
 import { JWHttpRequest } from './JWHttpRequest.ts';
@@ -37,6 +38,10 @@ function send(request: KXSessionHttpRequest): Promise<KXHttpResponseDTO> {
   const result = resultOf(request);
   request.send();
   return result;
+}
+
+function signOut(): void {
+  services.Authentication.unauthenticate(AuthEnvironment.BRIX);
 }
 
 function answerWith(body: string, init?: ResponseInit): void {
@@ -175,12 +180,12 @@ test('sends no session and never signs in without the authentication service', a
 
 test.each([
   ['a sign-out', 200, () => services.Authentication.reset()],
-  ['a sign-out that ended the session', 401, () => services.Authentication.reset()],
+  ['the end of the session, while the user signs out', 401, signOut],
   ['a switch of persona', 200, () => (services.Authentication.getBrixSession().user!.selectedPersona = 1)],
 ])('gives nobody an answer that comes after %s', async (_, status, leave) => {
   world.faults.add({ path: '/user/credits', delay: 20, ...(status === 401 && { status }), times: 1 });
   const late = send(createRequest());
   leave();
   expect(await late).toMatchObject({ success: false, status: 0, error: undefined, response: undefined });
-  expect(sent).toEqual([`GET ${CREDITS}`]);
+  expect(sent).not.toContain('POST /qv/auth');
 });

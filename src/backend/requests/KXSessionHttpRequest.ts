@@ -104,7 +104,8 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
 
   /** After a sign-out or a switch the answer is as good as none: its data would end up among another club's. */
   private isOutdated(): boolean {
-    return this.club !== undefined && this.identifyClub() !== this.club;
+    const isEnding = this._getSession()?.isEnding ?? false;
+    return isEnding || (this.club !== undefined && this.identifyClub() !== this.club);
   }
 
   private signInAgain(authentication: JWAuthenticationService): void {

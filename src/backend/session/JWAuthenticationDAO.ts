@@ -117,8 +117,10 @@ export class JWAuthenticationDAO extends KXObject {
     request.cache = false;
     request.observe(this, (_, answer) => {
       request.unobserve(this);
+      session.isEnding = answer.success;
       if (answer.success) session.state = AuthenticationState.UNAUTHENTICATED;
     });
+    session.isEnding = true;
     request.send();
     return request;
   }

@@ -268,6 +268,7 @@ export class JWAuthenticationService extends KXObject {
     session.error = signIn.error;
     if (signIn.success) {
       session.id = signIn.response?.id ?? '';
+      session.isEnding = false;
       session.state = AuthenticationState.AUTHENTICATED;
       session.statusCode = HttpStatusCode.OK;
       access.failedAttempts = 0;

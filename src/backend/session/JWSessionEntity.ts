@@ -22,6 +22,9 @@ export class JWSessionEntity extends KXObject {
   /** Why the back end last refused the user. */
   error: KXServerErrorVO | undefined = undefined;
 
+  /** From the user's sign-out on: a request that is still on its way must not open the session again. */
+  isEnding = false;
+
   constructor(readonly environment: AuthEnvironment) {
     super();
   }

@@ -34,7 +34,7 @@ export class QVClubSearchFiltersView extends KXView {
   private __options!: HTMLElement;
   private _searchOptions!: QVToggleControlGroupView;
   private _sortDropDown!: QVDropDownControl;
-  private _filters!: QVItemSearchView;
+  protected _filters!: QVItemSearchView;
   private _btnReset!: QVStandardButtonControl;
   private _btnSearch!: QVStandardButtonControl;
   readonly onFilterChange = this._filters.onFilterChange;

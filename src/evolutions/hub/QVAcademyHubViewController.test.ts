@@ -5,7 +5,7 @@ import { enterPlayer, openEvolution } from '../../../test/openEvolution.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { findButton, press } from '../../../test/showDetails.ts';
 import { services } from '../../registries.ts';
-import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVAcademyHubViewController } from './QVAcademyHubViewController.ts';
 
 const HOUR = 3600;
@@ -131,6 +131,23 @@ test.each([
   await untilIdle();
   expect(toasts).toEqual([text]);
   expect(getTiles()).toHaveLength(0);
+});
+
+test('where it cannot go, as on tablets, it reads anew after a refused claim', async () => {
+  const hub = new QVAcademyHubViewController();
+  hub.init();
+  stack = new QVNavigationController();
+  stack.initWithRootController(hub);
+  document.body.append(game.app.getRootViewController().getView().getRootElement());
+  game.app.getRootViewController().presentViewController(stack);
+  await untilIdle();
+  game.world.faults.add({ path: '/slots/reward', status: 475, times: 1 });
+  game.sent.length = 0;
+  tap(findTile('Lantern light').querySelector('button')!);
+  await vi.waitFor(() => expect(game.sent).toHaveLength(2));
+  await untilIdle();
+  tap(findTile('Lantern light').querySelector('button')!);
+  await vi.waitFor(() => press('academy.slot.skipButton'));
 });
 
 test.each([

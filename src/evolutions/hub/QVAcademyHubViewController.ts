@@ -307,7 +307,9 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
     if (!success) {
       explain(answer, { critical: 'academy.claim.error', other: 'academy.claim.unexpectederror' });
       services.Academy.reset();
-      this.getNavigationController()?.popViewController(true);
+      const stack = this.getNavigationController();
+      if (stack?.getRootController() === this) void this.requestData();
+      else stack?.popViewController(true);
     } else if (data?.originalPlayer && data.upgradedPlayer) {
       this.showReveal(data);
     } else {

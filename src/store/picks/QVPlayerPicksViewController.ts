@@ -59,10 +59,7 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
     if (this.initialized) return;
     super.init();
     getKeyboardEventController()?.registerDelegate(this, KeyboardEventPriority.POPUP);
-    const view = this.getView();
-    view.setSelectedCounterText(0, this.availablePicks);
-    view.getItemInfoSwitchButton().addTarget(this, this.showNextInfo, EventType.TAP);
-    for (const [event, action] of this.actions) view.addTarget(this, action, event);
+    this.getView().setSelectedCounterText(0, this.availablePicks);
   }
 
   protected override _getViewInstanceFromData(): QVPlayerPicksView {
@@ -80,6 +77,9 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
   }
 
   override viewDidAppear(): void {
+    const view = this.getView();
+    view.getItemInfoSwitchButton().addTarget(this, this.showNextInfo, EventType.TAP);
+    for (const [event, action] of this.actions) view.addTarget(this, action, event);
     void this.render();
     super.viewDidAppear();
     getBackButtonEventController()?.registerDelegate(this, BackButtonPriority.POPUP);
@@ -152,7 +152,8 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
     const criteria = new QVSearchCriteriaDTO();
     criteria.defId = picks.map(({ definitionId }) => definitionId);
     const { response } = await resultOf(services.Club.search(criteria));
-    if (!this.isViewDisplayed()) return;
+    const isDrawn = this.ownership.length > 0; // it appears anew with the screen below it
+    if (isDrawn || !this.isViewDisplayed()) return;
     const owned = response?.items ?? [];
     this.ownership = picks.map(({ definitionId, limitedUseType }) =>
       owned.some((item) => item.definitionId === definitionId && item.limitedUseType === limitedUseType),

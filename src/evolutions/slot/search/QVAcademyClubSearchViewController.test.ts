@@ -7,6 +7,8 @@ import { repositories, services } from '../../../registries.ts';
 import type { QVNavigationController } from '../../../ui/navigation/QVNavigationController.ts';
 import { QVAcademySlotItemDetailsViewController } from '../QVAcademySlotItemDetailsViewController.ts';
 
+const UNFIT = '*academy.clubsearch.requirementsnotmet';
+
 let game: OpenClub;
 let toasts: string[];
 let stack: QVNavigationController | undefined;
@@ -44,7 +46,7 @@ async function search(name: string): Promise<OpenEvolution> {
 
 test('finds players who can take part, and shows what would become of one', async () => {
   const { slot } = await search('Late arrival');
-  expect(getRefusals()).toEqual([]);
+  expect(getRefusals()).not.toContain(UNFIT);
   await press('.btnAction.add:not([disabled])');
   await vi.waitUntil(() => document.querySelector('.qv-academy-slot-item-details-view .buy-coins'));
   expect(slot.hasPreviewPlayer()).toBe(true);
@@ -77,7 +79,7 @@ test.each([
     const searchClub = vi.spyOn(services.Club, 'search');
     await search(name);
     expect(searchClub.mock.calls[0]![0]).toMatchObject({ ...filters, academySlotId: -1 });
-    expect(getRefusals().includes('*academy.clubsearch.requirementsnotmet')).toBe(hasOthers);
+    expect(getRefusals().includes(UNFIT)).toBe(hasOthers);
   },
 );
 

@@ -23,12 +23,24 @@ export abstract class BaseObjectiveTaskView extends KXTargetActionView {
     DOMKit.toggleClass(this.__progress, 'done', progress === target);
   }
 
-  setState(state: EnumValue<typeof State>): void {
+  clearStateStyles(): void {
     DOMKit.removeClass(this.__state, Object.values(State).join(' '));
+  }
+
+  setState(state: EnumValue<typeof State>): void {
+    this.clearStateStyles();
     DOMKit.addClass(this.__state, state);
+  }
+
+  setRedeemable(): void {
+    this.setState(State.REDEEM);
   }
 
   setComplete(): void {
     this.setState(State.COMPLETE);
+  }
+
+  setLocked(locked: boolean): void {
+    this.toggleClass('locked', locked);
   }
 }

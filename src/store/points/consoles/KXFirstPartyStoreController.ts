@@ -27,6 +27,7 @@ export abstract class KXFirstPartyStoreController extends KXObject {
   protected userSentToStore = false;
   private didEntitlementCheck = false;
   private consumeEntitlementsRequest: KXObservable<[Claim]> | undefined;
+  private lastClaim: Promise<void> = Promise.resolve();
 
   constructor(protected readonly config: KXFirstPartyStoreConfigDTO) {
     super();
@@ -64,7 +65,7 @@ export abstract class KXFirstPartyStoreController extends KXObject {
 
   /** Makes sure that the account is the persona's, and fetches what was bought before. */
   performEntitlementPreCheck(code: string): void {
-    void this.claim(code, (claim) => {
+    this.lastClaim = this.claim(code, (claim) => {
       if (claim.success) {
         this.delegate?.onEntitlementPreCheck(this.takeOver(claim));
         return;
@@ -77,10 +78,15 @@ export abstract class KXFirstPartyStoreController extends KXObject {
   /** Fetches what was bought. */
   performEntitlementCheck(code: string): void {
     this.didEntitlementCheck = true;
-    void this.claim(code, (claim) => {
+    this.lastClaim = this.claim(code, (claim) => {
       if (claim.success) this.delegate?.onEntitlementConsume(this.takeOver(claim));
       else this.report(claim, { id: FirstPartyStoreError.ENTITLEMENT_FAIL });
     });
+  }
+
+  /** Settles when no check is under way any more and the delegate has heard of the last one. */
+  whenIdle(): Promise<void> {
+    return this.lastClaim;
   }
 
   updateUserWallet(): void {

@@ -80,6 +80,11 @@ export class QVJWPointsBrokerWindowController extends KXObject {
     this.storeWindowBroker?.performEntitlementCheck(code);
   }
 
+  /** Settles when no check is under way any more. */
+  async whenIdle(): Promise<void> {
+    await this.storeWindowBroker?.whenIdle();
+  }
+
   startHeartbeatChecks(): void {
     if (this.storeWindowBroker instanceof KXFirstPartyStoreWebController) this.storeWindowBroker.startHeartbeatChecks();
   }

@@ -1,0 +1,29 @@
+import { afterEach, beforeEach, test } from 'vitest';
+import { page } from 'vitest/browser';
+import { createPlayer, prepareCards } from '../../../test/cards.ts';
+import { slowDown, watchFrames } from '../../../test/watchFrames.ts';
+import '../../ui/style/style.ts';
+import { QVEvolveAnimationView } from './QVEvolveAnimationView.ts';
+
+/** In this time all that moves has moved, in ms. */
+const DURATION = 7000;
+
+beforeEach(async () => {
+  await page.viewport(390, 844);
+  await prepareCards();
+  await slowDown(4);
+});
+
+afterEach(() => slowDown(1));
+
+test('a player evolves, processor slowed four times', async ({ annotate }) => {
+  const scene = new QVEvolveAnimationView();
+  scene.init();
+  scene.getRootElement().style.cssText = 'position: fixed; inset: 0';
+  document.body.append(scene.getRootElement());
+  scene.generateItem(createPlayer(), createPlayer({ rating: 84 }));
+  scene.runAnimation();
+  for (let frame = 0; frame < 2; frame += 1) await new Promise(requestAnimationFrame); // the first ones draw the cards
+  await annotate(await watchFrames(DURATION));
+  scene.dealloc();
+});

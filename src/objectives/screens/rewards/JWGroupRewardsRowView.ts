@@ -1,0 +1,44 @@
+import { QVLocalizationUtil } from '../../../items/QVLocalizationUtil.ts';
+import { services } from '../../../registries.ts';
+import { el } from '../../../ui/base/el.ts';
+import { EventType } from '../../../ui/base/EventType.ts';
+import type { PressEvent } from '../../../ui/base/KXResponder.ts';
+import { KXTargetActionView } from '../../../ui/base/KXTargetActionView.ts';
+import './JWGroupRewardsRowView.css';
+import { JWRewardView } from './JWRewardView.ts';
+import type { AnyReward } from './offeredRewards.ts';
+
+/** A reward in a list. Players can be looked at closely. */
+export class JWGroupRewardsRowView extends KXTargetActionView {
+  reward: AnyReward | undefined;
+  private __description!: HTMLElement;
+  private _asset!: JWRewardView;
+
+  protected override _generate(): HTMLElement {
+    this._asset = this._own(new JWRewardView());
+    this._asset.addClass('group-rewards-row-view--asset');
+    return el(
+      'div.group-rewards-row-view',
+      this._asset,
+      (this.__description = el('div.group-rewards-row-view--description')),
+      el('div.group-rewards-row-view--chevron'),
+    );
+  }
+
+  override init(): void {
+    super.init();
+    this.setInteractionState(true);
+  }
+
+  render(reward: AnyReward): void {
+    this.reward = reward;
+    this.__description.textContent = QVLocalizationUtil.buildRewardString(reward, services.Localization);
+    this._asset.render(reward, true, true, true);
+    this.toggleClass('clickable', reward.isPlayer);
+  }
+
+  protected override _tapDetected(event: PressEvent): void {
+    super._tapDetected(event);
+    this._triggerActions(EventType.TAP);
+  }
+}

@@ -1,0 +1,172 @@
+import { JWGameMode } from '../../../backend/wire/objectives.ts';
+import type { Gen4Console } from '../../../backend/user/Gen4Console.ts';
+import { PurchaseDealType } from '../../../backend/wire/store.ts';
+import { QVEventTokenIconView } from '../../../cards/QVEventTokenIconView.ts';
+import { QVItemViewFactory } from '../../../cards/QVItemViewFactory.ts';
+import { QVEventTokenUtils } from '../../../core/utils/QVEventTokenUtils.ts';
+import { EventTokenIconVariant } from '../../../items/enums/itemEnums.ts';
+import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
+import { services } from '../../../registries.ts';
+import { QVPackGraphicView } from '../../../store/effects/QVPackGraphicView.ts';
+import { GameRewardStyle } from '../../../store/rewards/GameRewardStyle.ts';
+import { el } from '../../../ui/base/el.ts';
+import { KXView } from '../../../ui/base/KXView.ts';
+import { QVIconLabelView } from '../../../ui/controls/texts/QVIconLabelView.ts';
+import { JWRewardVO } from '../../data/rewards/JWRewardVO.ts';
+import { BaseRewardView } from './BaseRewardView.ts';
+import { JWMetaRewardBundleView } from './JWMetaRewardBundleView.ts';
+import './JWRewardView.css';
+import type { AnyReward } from './offeredRewards.ts';
+
+/** The codes of the modes that can use an item. */
+const JWRewardGameModeKey: Readonly<Partial<Record<string, JWGameMode>>> = {
+  CAREER_MANAGER: JWGameMode.CAREER_MANAGER,
+  CAREER_PLAYER: JWGameMode.CAREER_PLAYER,
+  CLUB: JWGameMode.CLUB,
+  VOQ: JWGameMode.VOQ,
+  KELVOR: JWGameMode.KELVOR,
+};
+
+function nameMode(mode: JWGameMode): string {
+  return services.Localization.localize(`meta.gameMode.${mode}`);
+}
+
+/** The modes in which the reward counts. */
+function nameModes({ gameMode, jwItem }: JWRewardVO): string {
+  const { locale } = services.Localization;
+  if (!jwItem?.gameModes) return nameMode(gameMode);
+  const names = jwItem.gameModes.split('|').flatMap((code) => {
+    const mode = JWRewardGameModeKey[code];
+    return mode ? nameMode(mode) : [];
+  });
+  const format = new Intl.ListFormat(locale.language, { style: 'narrow' });
+  return format.format(locale.isRTL() ? names.toReversed() : names);
+}
+
+/** How many there are of what is counted; nothing for what is one thing. */
+function findAmount(reward: AnyReward): number | undefined {
+  if (reward.isXP) return reward.xpValue;
+  const isCounted =
+    reward.isCoin || reward.isChampionQualificationPoints || (!(reward instanceof JWRewardVO) && reward.isEventToken);
+  return isCounted ? reward.value : undefined;
+}
+
+/** One reward, large: its picture, what it is and where it counts. */
+export class JWRewardView extends BaseRewardView {
+  private __content!: HTMLElement;
+  private __label!: HTMLElement;
+  private __mode!: HTMLElement;
+  private picture: KXView | undefined;
+  private warning: QVIconLabelView | undefined;
+
+  protected override _generate(): HTMLElement {
+    return el(
+      'div.jw-meta-reward-view',
+      (this.__asset = el('div.jw-meta-reward-view--asset')),
+      (this.__content = el(
+        'div.jw-meta-reward-view--content',
+        (this.__label = el('div.jw-meta-reward-view--label')),
+        (this.__mode = el('div.jw-meta-reward-view--mode')),
+        el(
+          'div.jw-meta-reward-view--title',
+          (this.__value = el('span.jw-reward-icon-view--value')),
+          (this.__description = el('span')),
+        ),
+      )),
+    );
+  }
+
+  override render(
+    reward: AnyReward,
+    hideDescription = false,
+    hideGameMode = false,
+    hideValue = false,
+    gen4Console?: Gen4Console,
+  ): void {
+    super.render(reward, hideDescription);
+    this._showKind(reward);
+    this.showPicture(this.createPicture(reward));
+    const amount = hideValue ? undefined : findAmount(reward);
+    if (amount === undefined) this.__value.textContent = '';
+    else this.setValue(amount);
+    const isOfSeason = reward instanceof JWRewardVO;
+    this.__mode.textContent = isOfSeason && !hideGameMode && !hideValue ? nameModes(reward) : '';
+    // The user of this app takes its own mode for granted; style sheets may leave that line out.
+    this.__mode.classList.toggle('own', isOfSeason && reward.gameMode === JWGameMode.VOQ);
+    this.__content.hidden = hideDescription && hideGameMode && hideValue;
+    this.addClass(`${GameRewardStyle.REWARD} small`);
+    if (isOfSeason && gen4Console) this.warnOfConsole(reward, gen4Console);
+  }
+
+  /** Shows one picture for several rewards. */
+  renderBundle(): void {
+    const bundle = new JWMetaRewardBundleView();
+    bundle.render(services.Localization.localize('meta.reward.bundle'));
+    this.addClass(`${GameRewardStyle.REWARD} small`);
+    this.showPicture(bundle);
+  }
+
+  setLabel(text: string): void {
+    this.__label.textContent = text;
+  }
+
+  override dealloc(): void {
+    this.picture?.dealloc();
+    this.warning?.dealloc();
+    super.dealloc();
+  }
+
+  private showPicture(picture: KXView | undefined): void {
+    this.picture?.dealloc();
+    this.picture = picture;
+    if (picture) this.__asset.append(picture.getRootElement());
+  }
+
+  /** None for what the style sheet draws by its kind. */
+  private createPicture(reward: AnyReward): KXView | undefined {
+    const isOfSeason = reward instanceof JWRewardVO;
+    const item = isOfSeason ? reward.qvItem : reward.item;
+    if (item) return this.createCard(item);
+    if (reward.isPack) return this.createPack(isOfSeason ? reward.packAssetId : Number(reward.assetId));
+    if (!isOfSeason) return reward.isEventToken ? this.createTokenIcon(reward) : undefined;
+    if (reward.isPremiumPassToken) this._showToken(reward, 'rendered');
+    else if (reward.jwItem) {
+      const icon = new KXView();
+      icon.addClass(`${this.getJWRewardItemIconClass(reward.jwItem)} meta-reward-icon`);
+      return icon;
+    }
+    return undefined;
+  }
+
+  private createCard(item: QVItemEntity): KXView {
+    const card = QVItemViewFactory.createSmallItem(item);
+    card.init();
+    card.render(item);
+    return card;
+  }
+
+  private createPack(assetId: number): KXView {
+    const pack = new QVPackGraphicView();
+    pack.init();
+    if (assetId >= 0) pack.setPackBackground(assetId);
+    pack.setPromo(PurchaseDealType.REGULAR, false);
+    return pack;
+  }
+
+  private createTokenIcon({ type }: QVRewardVO): KXView {
+    const icon = new QVEventTokenIconView();
+    const currency = QVEventTokenUtils.rewardTypeToCurrencyName(type) ?? '';
+    icon.setDefinition(services.EventToken.getDefinition(currency), EventTokenIconVariant.RENDERED);
+    return icon;
+  }
+
+  /** Some modes don't let the old consoles use what they grant. */
+  private warnOfConsole({ gameMode }: JWRewardVO, console: Gen4Console): void {
+    if (this.warning || (gameMode !== JWGameMode.CLUB && gameMode !== JWGameMode.KELVOR)) return;
+    this.warning = new QVIconLabelView();
+    this.warning.setIconClass('exclamation_mark');
+    this.warning.setText(services.Localization.localize(`meta.reward.gen4Warning.${console}`));
+    this.__content.append(this.warning.getRootElement());
+  }
+}

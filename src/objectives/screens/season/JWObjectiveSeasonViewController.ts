@@ -1,0 +1,268 @@
+import { DwenServerFeatureSetting } from '../../../backend/wire/seasonSettings.ts';
+import { getDefaultDispatcher } from '../../../core/appMain.ts';
+import { AppNotification } from '../../../core/base/AppNotification.ts';
+import { KXIntervalController } from '../../../core/base/KXIntervalController.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
+import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
+import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
+import { tell } from '../../../itemdetails/actions/messages.ts';
+import { services } from '../../../registries.ts';
+import { KXViewController } from '../../../ui/base/KXViewController.ts';
+import { gPopupClickShield } from '../../../ui/layers/shields.ts';
+import type { BasePopupViewController } from '../../../ui/popups/BasePopupViewController.ts';
+import type { JWCampaignLevelEntity } from '../../data/records/JWCampaignLevelEntity.ts';
+import type { JWRewardSetEntity } from '../../data/rewards/JWRewardSetEntity.ts';
+import type { QVObjectivesViewModel } from '../hub/QVObjectivesViewModel.ts';
+import { JWPremiumPassPurchaseViewController } from '../pass/JWPremiumPassPurchaseViewController.ts';
+import { JWGameRewardsViewController } from '../rewards/JWGameRewardsViewController.ts';
+import { getOfferedSets, type AnyReward } from '../rewards/offeredRewards.ts';
+import { receiveSeasonRewards, tellOfRewards } from '../rewards/receiveSeasonRewards.ts';
+import { handleDwenError } from './handleDwenError.ts';
+import { JWCampaignClaimAllViewController } from './popups/JWCampaignClaimAllViewController.ts';
+import { JWRewardSelectionChoiceView } from './popups/JWRewardSelectionChoiceView.ts';
+import { JWRewardSelectionChoiceViewController } from './popups/JWRewardSelectionChoiceViewController.ts';
+import { JWObjectiveSeasonView } from './track/JWObjectiveSeasonView.ts';
+
+interface LevelEvent {
+  readonly level: JWCampaignLevelEntity;
+}
+
+type ClaimAnswer = Awaited<ReturnType<typeof claimLevel>>;
+
+const { CLAIM_ALL, CLAIM_REWARD, REWARD_INFO, UPGRADE } = JWObjectiveSeasonView.Event;
+const { OBJECTIVE_SEASON_PURCHASE, PREMIUM_PASS_AUTO_UNLOCKED } = AppNotification;
+const { NEGATIVE, POSITIVE } = UINotificationType;
+
+const COUNTDOWN_INTERVAL = 10 * MS_PER_SECOND;
+
+function claimLevel(viewModel: QVObjectivesViewModel, campaignId: number, level: JWCampaignLevelEntity) {
+  return resultOf(viewModel.claimLevelRewards(campaignId, level));
+}
+
+/** Answers when the popup has ended. */
+function showPopup(popup: BasePopupViewController): Promise<void> {
+  return new Promise((resolve) => {
+    popup.onExit.observe(popup, () => resolve());
+    gPopupClickShield.setActivePopup(popup);
+  });
+}
+
+/** The season among the objectives: the user looks at what its levels bring, and claims it. */
+export class JWObjectiveSeasonViewController extends KXViewController<JWObjectiveSeasonView> {
+  private readonly intervalController = new KXIntervalController(COUNTDOWN_INTERVAL, () => this.handleEventTimer());
+  /** Until its claim has ended, nothing else can be claimed. */
+  private pendingClaimLevel: JWCampaignLevelEntity | undefined;
+
+  constructor(private readonly objectivesViewModel: QVObjectivesViewModel) {
+    super();
+  }
+
+  protected override _getViewInstanceFromData(): JWObjectiveSeasonView {
+    return new JWObjectiveSeasonView();
+  }
+
+  protected override _getTelemetryId(): string {
+    return 'Objectives - Season Progress';
+  }
+
+  override getNavigationTitle(): string {
+    return services.Localization.localize('navbar.label.objectives');
+  }
+
+  override viewDidLoad(): void {
+    super.viewDidLoad();
+    const view = this.getView();
+    view.addTarget(this, this.onSelectRewardInfo, REWARD_INFO);
+    view.addTarget(this, this.onClaimLevelReward, CLAIM_REWARD);
+    view.addTarget(this, this.onUpgrade, UPGRADE);
+    view.addTarget(this, this.onClaimAll, CLAIM_ALL);
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    this.pendingClaimLevel = undefined;
+    this.intervalController.start();
+    getDefaultDispatcher().addObserver(PREMIUM_PASS_AUTO_UNLOCKED, this, this.onPremiumPassAutoUnlocked);
+    void this.loadActiveSeasonCampaign();
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    this.intervalController.stop();
+    getDefaultDispatcher().removeObserver(PREMIUM_PASS_AUTO_UNLOCKED, this);
+  }
+
+  override onPause(): void {
+    this.intervalController.stop();
+  }
+
+  override onResume(): void {
+    this.intervalController.start();
+  }
+
+  override dealloc(): void {
+    getDefaultDispatcher().removeObserver(OBJECTIVE_SEASON_PURCHASE, this);
+    getDefaultDispatcher().removeObserver(PREMIUM_PASS_AUTO_UNLOCKED, this);
+    this.intervalController.dealloc();
+    super.dealloc();
+  }
+
+  private async loadActiveSeasonCampaign(): Promise<void> {
+    const { objectivesViewModel } = this;
+    if (!this.isViewDisplayed()) return;
+    const { response, status, success } = await resultOf(objectivesViewModel.requestActiveCampaignDetails());
+    const campaign = response?.campaign;
+    if (!success || !campaign) {
+      tell(NEGATIVE, 'notification.scmp.campaign.loadFailed');
+      handleDwenError(status, objectivesViewModel);
+    } else if (this.isViewDisplayed() && campaign.hasStarted()) {
+      const isPremiumOffered = services.JWConfiguration.checkFeatureEnabled(
+        DwenServerFeatureSetting.PREMIUM_PASS_ENABLED,
+      );
+      this.getView().setCampaign(campaign, isPremiumOffered, objectivesViewModel.isAtTokenLimit());
+    }
+  }
+
+  private handleEventTimer(): void {
+    this.getView().updateCampaignTimeRemaining(this.objectivesViewModel.getCampaign()?.getTimeRemaining() ?? 0);
+  }
+
+  private onSelectRewardInfo(_view: object, _event: string, { level }: LevelEvent): void {
+    const { objectivesViewModel } = this;
+    const campaign = objectivesViewModel.getCampaign();
+    if (level.rewardSets.length === 0 || !campaign) return;
+    const { Localization } = services;
+    const isClaimable = level.isClaimable(campaign.xp);
+    const sets = getOfferedSets(level.getSortedRewards());
+    const args = [String(level.id)];
+    const title = isClaimable
+      ? Localization.localize('meta.level.rewards.title-claimable', args)
+      : Localization.localize('meta.level.rewards.title-preview', args);
+    objectivesViewModel.setSelectedLevelById(level.id, level.isPremium);
+    if (sets.length !== 1) return this.offerChoice(sets, title, isClaimable);
+    const description = Localization.localize('meta.level.rewards.description-preview', args);
+    const popup = this.createRewardsPopup(sets[0]!.rewards, title, description);
+    popup.setAtTokenLimit(objectivesViewModel.isAtTokenLimit());
+    void showPopup(popup);
+  }
+
+  private offerChoice(sets: readonly JWRewardSetEntity[], title: string, isClaimable: boolean): void {
+    const popup = new JWRewardSelectionChoiceViewController(sets);
+    popup.init();
+    popup.setTitleText(title);
+    popup.setClaimableState(isClaimable);
+    popup.setAtTokenLimit(this.objectivesViewModel.isAtTokenLimit());
+    popup.getView().addTarget(this, this.onCampaignRewardChosen, JWRewardSelectionChoiceView.Event.CONFIRM);
+    void showPopup(popup);
+  }
+
+  private createRewardsPopup(
+    rewards: readonly AnyReward[],
+    title: string,
+    description: string,
+  ): JWGameRewardsViewController {
+    const popup = new JWGameRewardsViewController(rewards, services.User.getUser()?.getCurrentPersonaGen4Console());
+    const view = popup.getView();
+    popup.init();
+    popup.modalDisplayDimensions.width = '24em';
+    view.setTitle(title);
+    view.setDescription(description);
+    view.setButtonText(services.Localization.localize('meta.reward-popup.continue'));
+    return popup;
+  }
+
+  /** Where the tokens that are not offered leave one set to choose, there is nothing to ask. */
+  private onClaimLevelReward(view: object, event: string, { level }: LevelEvent): void {
+    if (level.rewardSets.length > 1) {
+      const [only, ...others] = getOfferedSets(level.getSortedRewards());
+      if (!only || others.length > 0) return this.onSelectRewardInfo(view, event, { level });
+      level.userSelectedRewardId = only.id;
+    }
+    this.objectivesViewModel.setSelectedLevelById(level.id, level.isPremium);
+    void this.claim(level, (answer) => this.showClaimedRewards(level, answer));
+  }
+
+  private onCampaignRewardChosen(_view: object, _event: string, { selectedId }: { readonly selectedId: number }): void {
+    const { selectedLevel } = this.objectivesViewModel;
+    if (!selectedLevel) return;
+    selectedLevel.userSelectedRewardId = selectedId;
+    void this.claim(selectedLevel, ({ response }) => {
+      tellOfRewards(response?.rewards ?? []);
+      receiveSeasonRewards(response?.rewards ?? [], this);
+    });
+  }
+
+  private async claim(
+    level: JWCampaignLevelEntity,
+    showRewards: (answer: ClaimAnswer) => Promise<void> | void,
+  ): Promise<void> {
+    const { objectivesViewModel } = this;
+    const campaign = objectivesViewModel.getCampaign();
+    if (!campaign) return tell(NEGATIVE, 'notification.scmp.rewardsInfoFailed');
+    if (this.pendingClaimLevel || level.isClaimed()) return;
+    this.pendingClaimLevel = level;
+    const wasAtTokenLimit = objectivesViewModel.isAtTokenLimit();
+    const answer = await claimLevel(objectivesViewModel, campaign.id, level);
+    if (answer.success) {
+      await showRewards(answer);
+      objectivesViewModel.notifyTokenRewards(getClaimedSets(level), wasAtTokenLimit);
+      tell(POSITIVE, 'notification.meta.claimSuccess');
+    } else {
+      tell(NEGATIVE, 'notification.meta.claimFail');
+      handleDwenError(answer.status, objectivesViewModel);
+    }
+    this.pendingClaimLevel = undefined;
+    objectivesViewModel.resetSelectedLevel();
+    if (answer.success) await this.loadActiveSeasonCampaign();
+  }
+
+  /** The back end may have granted something else in place of what the user has already. */
+  private showClaimedRewards(level: JWCampaignLevelEntity, { response }: ClaimAnswer): Promise<void> {
+    const { Localization } = services;
+    const planned = getClaimedSets(level).flatMap(({ rewards }) => rewards);
+    const title = Localization.localize('meta.level.rewards.title-claimed', [level.title]);
+    const description = Localization.localize('meta.level.rewards.description-claimed', [level.title]);
+    const popup = this.createRewardsPopup(
+      response?.hasSubstitutedRewards ? response.rewards : planned,
+      title,
+      description,
+    );
+    popup.getView().setClaimable(true);
+    return showPopup(popup);
+  }
+
+  private onUpgrade(): void {
+    const campaign = this.objectivesViewModel.getCampaign();
+    if (!campaign) return;
+    getDefaultDispatcher().addObserver(OBJECTIVE_SEASON_PURCHASE, this, this.onSeasonPurchase);
+    const popup = new JWPremiumPassPurchaseViewController(this.objectivesViewModel);
+    popup.init();
+    popup.modalDisplayDimensions.width = '100%';
+    popup.getView().render(campaign.premiumPrices);
+    void showPopup(popup);
+  }
+
+  private onSeasonPurchase(): void {
+    getDefaultDispatcher().removeObserver(OBJECTIVE_SEASON_PURCHASE, this);
+    void this.loadActiveSeasonCampaign();
+  }
+
+  private async onClaimAll(): Promise<void> {
+    const popup = new JWCampaignClaimAllViewController(this.objectivesViewModel);
+    popup.init();
+    popup.modalDisplayDimensions.width = '100%';
+    await showPopup(popup);
+    await this.loadActiveSeasonCampaign();
+  }
+
+  private onPremiumPassAutoUnlocked(): void {
+    tell(POSITIVE, 'notification.premiumPass.autoUnlocked');
+    void this.loadActiveSeasonCampaign();
+  }
+}
+
+/** What was claimed of a level: of a choice the chosen set, else everything. */
+function getClaimedSets(level: JWCampaignLevelEntity): readonly JWRewardSetEntity[] {
+  const chosen = level.getUsersSelectedReward();
+  return chosen ? [chosen] : level.rewardSets;
+}

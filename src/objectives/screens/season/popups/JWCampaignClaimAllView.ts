@@ -1,0 +1,166 @@
+import type { Gen4Console } from '../../../../backend/user/Gen4Console.ts';
+import { JWRewardGrantType } from '../../../../backend/wire/objectives.ts';
+import { textEnum } from '../../../../core/base/enums.ts';
+import { services } from '../../../../registries.ts';
+import { el } from '../../../../ui/base/el.ts';
+import { EventType } from '../../../../ui/base/EventType.ts';
+import { KXTargetActionView } from '../../../../ui/base/KXTargetActionView.ts';
+import { QVImageButtonControl } from '../../../../ui/controls/QVImageButtonControl.ts';
+import { QVStandardButtonControl } from '../../../../ui/controls/QVStandardButtonControl.ts';
+import { QVWarningCardView } from '../../../../ui/controls/texts/QVWarningCardView.ts';
+import type { JWCampaignLevelEntity } from '../../../data/records/JWCampaignLevelEntity.ts';
+import type { JWRewardSetEntity } from '../../../data/rewards/JWRewardSetEntity.ts';
+import { JWRewardsCarouselView } from '../../rewards/JWRewardsCarouselView.ts';
+import { JWRewardView } from '../../rewards/JWRewardView.ts';
+import './JWCampaignClaimAllView.css';
+
+const Event = textEnum({
+  /** Comes with the `rewardIndex`, that of the slide. */
+  CONFIRM: 'JWCampaignClaimAllView.Event.CONFIRM',
+  EXIT: 'JWCampaignClaimAllView.Event.EXIT',
+  SLIDE_CHANGE: 'JWCampaignClaimAllView.Event.SLIDE_CHANGE',
+});
+
+const { BUNDLE, CHOICE, SINGLE } = JWRewardGrantType;
+
+const headings: Readonly<Record<JWRewardGrantType, string>> = {
+  [BUNDLE]: 'meta.reward.bundle',
+  [CHOICE]: 'meta.reward.choice',
+  [SINGLE]: 'meta.reward.single',
+};
+
+const buttonTexts: Readonly<Record<JWRewardGrantType, string>> = {
+  [BUNDLE]: 'meta.campaign.claim-all.button-bundle',
+  [CHOICE]: 'meta.campaign.claim-all.button-option',
+  [SINGLE]: 'meta.campaign.claim-all.button-single',
+};
+
+/** One of the levels that can be claimed, with the button that takes what it brings. */
+export class JWCampaignClaimAllView extends KXTargetActionView {
+  static readonly Event = Event;
+
+  private __title!: HTMLElement;
+  private __description!: HTMLElement;
+  private __step!: HTMLElement;
+  private __tag!: HTMLElement;
+  private __heading!: HTMLElement;
+  private __type!: HTMLElement;
+  private __footer!: HTMLElement;
+  private _exitBtn!: QVImageButtonControl;
+  private _carousel!: JWRewardsCarouselView;
+  private _actionBtn!: QVStandardButtonControl;
+  private rewardViews: JWRewardView[] = [];
+  private warningCard: QVWarningCardView | undefined;
+
+  protected override _generate(): HTMLElement {
+    this._exitBtn = this._own(new QVImageButtonControl());
+    this._exitBtn.addClass('exit-btn');
+    this._carousel = this._own(new JWRewardsCarouselView());
+    this._actionBtn = this._own(new QVStandardButtonControl());
+    this._actionBtn.addClass('primary jw-campaign-claim-all-view--button');
+    return el(
+      'div.jw-campaign-claim-all-view',
+      el(
+        'div.jw-campaign-claim-all-view--header',
+        (this.__title = el('h1')),
+        this._exitBtn,
+        (this.__description = el('p.jw-campaign-claim-all-view--description')),
+        (this.__step = el('span.label')),
+      ),
+      el(
+        'div.jw-campaign-claim-all-view--body',
+        (this.__tag = el('div.jw-campaign-claim-all-view--tag')),
+        el(
+          'div.jw-campaign-claim-all-view--reward-meta',
+          (this.__heading = el('h2')),
+          (this.__type = el('span.premium')),
+        ),
+        this._carousel,
+        (this.__footer = el('div.jw-campaign-claim-all-view--footer', this._actionBtn)),
+      ),
+    );
+  }
+
+  override init(): void {
+    super.init();
+    const { Localization } = services;
+    this.__title.textContent = Localization.localize('meta.campaign.claim-all.title');
+    this.__description.textContent = Localization.localize('meta.campaign.claim-all.description');
+    this._exitBtn.init();
+    this._exitBtn.setAccessibleName(Localization.localize('season.popup.close'));
+    this._exitBtn.addTarget(this, () => this._triggerActions(Event.EXIT), EventType.TAP);
+    this._actionBtn.init();
+    this._actionBtn.addTarget(this, this.onConfirm, EventType.TAP);
+    this._actionBtn.setInteractionState(false);
+  }
+
+  /** Steps are counted from 0. */
+  render(
+    { isPremium, rewardSetFlow: flow, title }: JWCampaignLevelEntity,
+    sets: readonly JWRewardSetEntity[],
+    step: number,
+    stepCount: number,
+    gen4Console?: Gen4Console,
+  ): void {
+    const { Localization } = services;
+    this.reset();
+    const fraction = Localization.localize('common.fraction', [String(step + 1), String(stepCount)]);
+    this.__step.textContent = Localization.localize('meta.campaign.claim-all.step', [fraction]);
+    this.__tag.textContent = title;
+    this.__heading.textContent = Localization.localize(headings[flow]);
+    this.__type.textContent = isPremium ? Localization.localize('meta.premium') : '';
+    const showOption = () =>
+      this._actionBtn.setText(
+        Localization.localize(buttonTexts[flow], [String(Math.max(this.getCurrentSlide(), 0) + 1)]),
+      );
+    this.rewardViews = sets
+      .flatMap(({ rewards }) => rewards)
+      .map((reward) => {
+        const view = new JWRewardView();
+        view.init();
+        view.render(reward, false, false, false, gen4Console);
+        return view;
+      });
+    this._carousel.setAfterChangeFunction(() => {
+      if (flow !== CHOICE) return;
+      showOption();
+      this._triggerActions(Event.SLIDE_CHANGE);
+    });
+    this._carousel.setupMetaRewards(this.rewardViews);
+    showOption();
+    this._actionBtn.setInteractionState(true);
+  }
+
+  setTokenLimitWarning(show: boolean): void {
+    if (show === (this.warningCard !== undefined)) return;
+    this.warningCard?.dealloc();
+    this.warningCard = undefined;
+    if (!show) return;
+    this.warningCard = new QVWarningCardView();
+    this.warningCard.setWarningText(services.Localization.localize('meta.token.limit.warning'));
+    this.__footer.append(this.warningCard.getRootElement());
+  }
+
+  /** Counted from 0. */
+  getCurrentSlide(): number {
+    return this._carousel.getCurrentSlide();
+  }
+
+  reset(): void {
+    this._actionBtn.setInteractionState(false);
+    this._carousel.reset();
+    for (const view of this.rewardViews.splice(0)) view.dealloc();
+    this.setTokenLimitWarning(false);
+  }
+
+  override dealloc(): void {
+    this.reset();
+    super.dealloc();
+  }
+
+  /** Another tap does nothing until the next level shows. */
+  private onConfirm(): void {
+    this._actionBtn.setInteractionState(false);
+    this._triggerActions(Event.CONFIRM, { rewardIndex: this.getCurrentSlide() });
+  }
+}

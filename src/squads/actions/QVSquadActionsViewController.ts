@@ -1,0 +1,308 @@
+import { getAppMain, isPhone } from '../../core/appMain.ts';
+import { KXObservable } from '../../core/base/KXObservable.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { BLANK_STR } from '../../core/constants/appConstants.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { TextUtils } from '../../core/utils/TextUtils.ts';
+import { confirm, tell } from '../../itemdetails/actions/messages.ts';
+import { factories, repositories, services, utils } from '../../registries.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
+import { QVSquadBuilderViewController } from '../builder/QVSquadBuilderViewController.ts';
+import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
+import { createSquadScreen } from '../overview/createSquadScreen.ts';
+import { saveSquad } from '../overview/saveSquad.ts';
+import type { SquadActions } from '../squadScreens.ts';
+import { askSquadName } from './askSquadName.ts';
+import { QVSquadActionsView, type FormationChange } from './QVSquadActionsView.ts';
+import { QVSquadActionsViewModel } from './QVSquadActionsViewModel.ts';
+import { tellNameRefusal, tellSquadRefusal } from './tellRefusal.ts';
+
+const { FORMATION_CHANGE, ...ButtonEvent } = QVSquadActionsView.Event;
+const { NEGATIVE, NEUTRAL } = UINotificationType;
+
+/** A squad in a list has no players yet: saved like that, it would lose those that it has. */
+function hasChangesToSave(squad: QVSquadEntity): boolean {
+  return squad.isModified() && squad.isSquadLoaded();
+}
+
+/** The panel of a squad: its formation, and what can be done with the squad as a whole. */
+export class QVSquadActionsViewController extends KXViewController<QVSquadActionsView> implements SquadActions {
+  /** The squad has been changed from here. */
+  readonly onDataChange = new KXObservable();
+  private readonly _formations = factories.DataProvider.getFormationDP();
+  private readonly _vm = new QVSquadActionsViewModel();
+  private readonly actions: Readonly<Record<string, (squad: QVSquadEntity) => Promise<void>>> = {
+    [ButtonEvent.MAKE_SQUAD_ACTIVE]: (squad) => this.makeActive(squad),
+    [ButtonEvent.OPEN_SQUAD]: (squad) => this.open(squad),
+    [ButtonEvent.SELECT_TACTICS]: () => this.openTactics(),
+    [ButtonEvent.SELECT_SQUAD_BUILDER]: (squad) => this.openSquadBuilder(squad),
+    [ButtonEvent.RENAME_SQUAD]: (squad) => this.rename(squad),
+    [ButtonEvent.DUPLICATE_SQUAD]: (squad) => this.copy(squad),
+    [ButtonEvent.CLEAR_SQUAD]: (squad) => this.clear(squad),
+    [ButtonEvent.DELETE_SQUAD]: (squad) => this.delete(squad),
+  };
+  private _inSquadContext = false;
+  private _squad: QVSquadEntity | undefined;
+  /** An action runs to its end before the next one begins, however often the buttons are tapped. */
+  private isBusy = false;
+
+  initWithSquad(squad: QVSquadEntity): void {
+    if (this.initialized) return;
+    this._squad = squad;
+    this.init();
+  }
+
+  setSquadContext(isInSquad: boolean): void {
+    this._inSquadContext = isInSquad;
+  }
+
+  setSquad(squad: QVSquadEntity): void {
+    if (squad !== this._squad) {
+      this.leaveSquad((former) => void this.save(former));
+      this._squad = squad;
+    }
+    if (this.isViewDisplayed()) this.showSquad();
+  }
+
+  protected override _getViewInstanceFromData(): QVSquadActionsView {
+    return new QVSquadActionsView();
+  }
+
+  protected override _getTelemetryId(): string {
+    return 'Squad Details';
+  }
+
+  override getNavigationTitle(): string {
+    return this._squad?.getName() || services.Localization.localize('squads.detail.title');
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    const view = this.getView();
+    view.setFormations(this._formations);
+    view.getFormationDropdown().setIndex(this.getFormationIndex());
+    view.setupCarousel(this._inSquadContext && !isPhone());
+    view.handleFormationCarousel();
+    this.showSquad();
+    view.addTarget(this, this._eFormationChanged, FORMATION_CHANGE);
+    for (const event of Object.values(ButtonEvent)) view.addTarget(this, this._eActionSelected, event);
+  }
+
+  /** Nobody waits for the save: it is repeated until it works. */
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    const view = this.getView();
+    view.removeTarget(this, this._eFormationChanged, FORMATION_CHANGE);
+    for (const event of Object.values(ButtonEvent)) view.removeTarget(this, this._eActionSelected, event);
+    view.destroyCarousel();
+    this.leaveSquad(saveSquad);
+  }
+
+  override dealloc(): void {
+    this._squad?.onDataUpdated.unobserve(this);
+    this._squad = undefined;
+    this.onDataChange.dealloc();
+    this._vm.dealloc();
+    super.dealloc();
+  }
+
+  private leaveSquad(save: (squad: QVSquadEntity) => void): void {
+    const squad = this._squad;
+    squad?.onDataUpdated.unobserve(this);
+    if (squad && hasChangesToSave(squad)) save(squad);
+  }
+
+  private showSquad(): void {
+    this._squad?.onDataUpdated.observe(this, this._eSquadUpdated);
+    this.showButtons();
+    this.checkRoom();
+    this.showFormation();
+  }
+
+  private showButtons(): void {
+    const squad = this._squad;
+    const { _inSquadContext: isInSquad } = this;
+    const hasSquad = squad !== undefined;
+    const isActive = squad?.getId() === services.Squad.getActiveSquadId();
+    const view = this.getView();
+    view.displayMakeActiveButton(hasSquad);
+    view.toggleMakeActiveState(isActive);
+    view.displayOpenButton(hasSquad && !isInSquad);
+    view.displayTacticsButton(hasSquad && !squad.isDream());
+    view.displaySquadBuilderButton(hasSquad && isInSquad);
+    view.displayRenameButton(hasSquad);
+    view.displayCopyButton(hasSquad);
+    view.displayClearButton(hasSquad && isInSquad);
+    view.toggleClearState(hasSquad && !squad.isSquadEmpty());
+    view.displayDeleteButton(hasSquad && !isActive && !isInSquad);
+  }
+
+  /** A copy needs room for one more squad. */
+  private checkRoom(): void {
+    services.Squad.requestSquadList().observe(this, (request, { success, data }) => {
+      request.unobserve(this);
+      if (success && data && this.isViewDisplayed()) this.getView().toggleCopyState(data.listFull);
+    });
+  }
+
+  private getFormationIndex(): number {
+    const name = this._squad?.getFormation()?.name;
+    const index = this._formations.findIndex(({ value }) => value === name);
+    return Math.max(0, index);
+  }
+
+  private showFormation(): void {
+    const index = this.getFormationIndex();
+    this.getView().setCurrentFormation(index);
+    this.getView().getFormationDropdown().setIndex(index);
+  }
+
+  private _eSquadUpdated(): void {
+    if (!this._squad || !this.isViewDisplayed()) return;
+    this.getView().toggleClearState(!this._squad.isSquadEmpty());
+    if (this._inSquadContext) this.showFormation();
+    else this.onDataChange.notify();
+  }
+
+  private async _eFormationChanged(_view: object, _event: string, { index }: FormationChange): Promise<void> {
+    const squad = this._squad;
+    const formation = repositories.Squad.getFormation(String(this._formations[index]?.value));
+    if (!squad || !formation || squad.getFormation()?.id === formation.id) return;
+    const loaded = await this.load(squad);
+    if (squad !== this._squad) return; // the user has gone on to another one
+    loaded?.setFormation(formation);
+    if (!loaded) this.showFormation();
+    else if (!this._inSquadContext) this.onDataChange.notify();
+  }
+
+  private async _eActionSelected(_view: object, event: string): Promise<void> {
+    const squad = this._squad;
+    if (!squad || this.isBusy) return;
+    this.isBusy = true;
+    try {
+      await this.actions[event]?.(squad);
+    } finally {
+      this.isBusy = false;
+    }
+  }
+
+  /** The squad with its players. Where they can't be had, the user has been told. */
+  private async load(squad: QVSquadEntity): Promise<QVSquadEntity | undefined> {
+    if (squad.isSquadLoaded()) return squad;
+    this.getView().setInteractionState(false);
+    const { success, data } = await resultOf(services.Squad.requestSquadById(squad.getId()));
+    this.getView().setInteractionState(true);
+    if (success && data?.squad) return data.squad;
+    tell(NEGATIVE, 'notification.squad.failedToLoad');
+    return undefined;
+  }
+
+  /** Answers whether the squad could be saved. Where it couldn't, the user has been told. */
+  private async save(squad: QVSquadEntity): Promise<boolean> {
+    const { success } = await resultOf(this._vm.saveSquad(squad));
+    if (!success) tell(NEGATIVE, 'popup.error.activesquad.SaveFailed');
+    return success;
+  }
+
+  private async makeActive(squad: QVSquadEntity): Promise<void> {
+    if (hasChangesToSave(squad) && !(await this.save(squad))) return;
+    const { success, status } = await resultOf(this._vm.setActiveSquad(squad.getId()));
+    if (!success) {
+      getAppMain().getNetworkErrorController().handleStatus(status);
+      return;
+    }
+    this.onDataChange.notify();
+    this.showButtons();
+    tell(NEUTRAL, 'notification.squad.setActive');
+  }
+
+  private async open(squad: QVSquadEntity): Promise<void> {
+    const loaded = await this.load(squad);
+    if (loaded) this.getNavigationController()?.pushViewController(createSquadScreen(loaded), true);
+  }
+
+  private async openTactics(): Promise<void> {
+    const screen = new MissingScreenViewController(services.Localization.localize('infopanel.button.tactics'));
+    this.getRootNavigationController()?.pushViewController(screen, true);
+  }
+
+  private async openSquadBuilder(squad: QVSquadEntity): Promise<void> {
+    const builder = new QVSquadBuilderViewController();
+    builder.initWithSquad(squad);
+    this.getNavigationController()?.pushViewController(builder, true);
+  }
+
+  private async rename(squad: QVSquadEntity): Promise<void> {
+    const { Localization } = services;
+    const formerName = squad.getName() || BLANK_STR;
+    const name = await askSquadName({
+      defaultName: formerName,
+      title: Localization.localize('renamesquad.title', [formerName]),
+      buttonLabel: Localization.localize('common.dialog.ok'),
+    });
+    if (name === undefined) return;
+    const answer = await resultOf(this._vm.renameSquad(squad.getId(), name));
+    if (!answer.success) {
+      tellNameRefusal(answer);
+      return;
+    }
+    if (answer.data?.squad) squad.setName(answer.data.squad.getName(), []);
+    this.getNavigationController()?.setNavigationTitle(squad.getName());
+    tell(NEUTRAL, 'notification.squad.renamed');
+  }
+
+  /** The back end copies what it has, so it has to know the latest changes. */
+  private async copy(squad: QVSquadEntity): Promise<void> {
+    const { data } = await resultOf(services.Squad.requestSquadList());
+    const defaultName = TextUtils.createSquadNameCopy(squad.getName() || BLANK_STR, data?.squads ?? []);
+    const name = await askSquadName({ defaultName });
+    if (name === undefined || (hasChangesToSave(squad) && !(await this.save(squad)))) return;
+    const answer = await resultOf(this._vm.copySquad(squad.getId(), name));
+    if (!answer.success) {
+      tellSquadRefusal(answer);
+      return;
+    }
+    this.checkRoom();
+    tell(NEUTRAL, 'notification.squad.copied');
+  }
+
+  private async clear(squad: QVSquadEntity): Promise<void> {
+    const isWanted = await confirm(utils.PopupManager.Confirmations.CLEAR_SQUAD);
+    if (!isWanted || !squad.removeAllItems() || !(await this.save(squad))) return;
+    this.getView().toggleClearState(false);
+    tell(NEUTRAL, 'notification.squad.cleared');
+  }
+
+  private async delete(squad: QVSquadEntity): Promise<void> {
+    const { PopupManager } = utils;
+    if (squad.getId() === services.Squad.getActiveSquadId()) {
+      PopupManager.showAlert(PopupManager.Alerts.CANNOT_DELETE_SQUAD);
+      return;
+    }
+    const isWanted = await new Promise<boolean>((resolve) =>
+      PopupManager.showConfirmation(
+        PopupManager.Confirmations.DELETE_SQUAD,
+        { params: [squad.getName()] },
+        () => resolve(true),
+        () => resolve(false),
+      ),
+    );
+    if (!isWanted) return;
+    const { success, status } = await resultOf(this._vm.deleteSquad(squad.getId()));
+    if (!success) {
+      getAppMain().getNetworkErrorController().handleStatus(status);
+      return;
+    }
+    this.forget(squad);
+    tell(NEUTRAL, 'notification.squad.deleted');
+    if (isPhone()) this.getNavigationController()?.popViewController(true);
+  }
+
+  /** There is nothing left of the squad to save. */
+  private forget(squad: QVSquadEntity): void {
+    squad.onDataUpdated.unobserve(this);
+    if (squad === this._squad) this._squad = undefined;
+    this.showButtons();
+  }
+}

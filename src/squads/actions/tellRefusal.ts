@@ -1,0 +1,22 @@
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { handleCritical, tell, type Outcome } from '../../itemdetails/actions/messages.ts';
+
+const { NEGATIVE } = UINotificationType;
+
+const codeOf = ({ status, error }: Outcome): number => error?.code ?? status;
+
+/** Says why the back end wouldn't take a squad's name. */
+export function tellNameRefusal(outcome: Outcome): void {
+  const code = codeOf(outcome);
+  if (code === BrixErrorCode.NAME_EXISTS) tell(NEGATIVE, 'popup.error.duplicateSquadName');
+  else if (code === BrixErrorCode.PROFANITY) tell(NEGATIVE, 'popup.error.profanity');
+  else tell(NEGATIVE, 'popup.body.genericError');
+}
+
+/** Says why the back end wouldn't take a new squad. */
+export function tellSquadRefusal(outcome: Outcome): void {
+  if (handleCritical(outcome)) return;
+  if (codeOf(outcome) === BrixErrorCode.PERMISSION_DENIED) tell(NEGATIVE, 'popup.error.squadsFull');
+  else tellNameRefusal(outcome);
+}
