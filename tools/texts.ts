@@ -31,6 +31,8 @@ export function mergeTexts(root: string, locale: string): Texts {
 const elsewhere =
   /^kvaro\.|^notification\.[A-Z]|^(extended|global|playstyles|onboarding\.league\.\w+|search\.nation\w*)\.|^(KX|QV|JW)[A-Z]|^Xboxlive\./;
 const fileName = /\.(ts|css|json|png|svg|xml|js|html|com|net|org)$/;
+/** Of a class and its event. */
+const eventName = /^[A-Z]\w*\.[A-Z_]+$/;
 /** Of an element and its class, as `el` takes it. */
 const selector = /^\w+\.(k|kx|qv|jw)-/;
 /** The selectors that `el` takes look like keys. */
@@ -45,7 +47,7 @@ export function missingTexts(root: string): string[] {
     if (!file.endsWith('.ts') || /\.(test|bench)\.ts$/.test(file)) continue;
     const code = readFileSync(join(root, 'src', file), 'utf8');
     for (const [, key, prefix] of code.matchAll(quoted)) {
-      if (key && !keys.has(key) && ![elsewhere, fileName, selector].some((other) => other.test(key)))
+      if (key && !keys.has(key) && ![elsewhere, fileName, eventName, selector].some((other) => other.test(key)))
         missing.add(`${key} (${file})`);
       if (prefix && !elsewhere.test(prefix) && !known.some((text) => text.startsWith(prefix))) {
         missing.add(`${prefix}… (${file})`);

@@ -9,6 +9,7 @@ import { QVClubSearchFiltersViewController } from '../club/slots/QVClubSearchFil
 import { QVCompareActionPanelViewController } from '../club/compare/QVCompareActionPanelViewController.ts';
 import { QVConsumableCategoriesViewController } from '../itemdetails/consumables/QVConsumableCategoriesViewController.ts';
 import { QVGameFlowNavigationController } from '../signin/navigation/QVGameFlowNavigationController.ts';
+import { QVGameModesHubViewController } from '../hub/modes/screens/hub/QVGameModesHubViewController.ts';
 import { QVGameRewardsViewController } from '../store/rewards/QVGameRewardsViewController.ts';
 import { QVHomeHubViewController } from '../hub/home/QVHomeHubViewController.ts';
 import { QVItemDetailsNavigationController } from '../itemdetails/QVItemDetailsNavigationController.ts';
@@ -63,6 +64,7 @@ export function addGameScreens(): void {
     QVCompareActionPanelViewController,
     QVConsumableCategoriesViewController,
     QVGameFlowNavigationController,
+    QVGameModesHubViewController,
     QVGameRewardsViewController,
     QVHomeHubViewController,
     QVItemDetailsNavigationController,

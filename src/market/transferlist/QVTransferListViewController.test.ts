@@ -112,8 +112,9 @@ test('what the club has to sell is put on the list, as long as there is room', a
   repositories.Item.setPileSize(ItemPile.TRANSFER, 10);
   const toasts = hearToasts();
   tap(document.querySelector('.btnAction')!);
-  await vi.waitFor(() => expect(toasts).toEqual(['*notification.item.moveFailed']));
-  expect(game.dialogs).toEqual(['*popup.error.tradetoken.SellItemTradePileFullTitle']);
+  await vi.waitFor(() => expect(game.dialogs).toEqual(['*popup.error.tradetoken.SellItemTradePileFullTitle']));
+  await untilIdle();
+  expect(toasts).toEqual([]); // the dialog has said it
   stack.popViewController();
   stack.popViewController();
   await vi.waitFor(() => expect(getCounts()).toEqual([2, 2, 3, 3]));

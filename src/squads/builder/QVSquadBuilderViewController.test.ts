@@ -54,8 +54,7 @@ const flip = (label: string): void =>
     )!,
   );
 const getIds = (): (number | string)[] => squad.getPlayers().map(({ item }) => item.id);
-const getSavedIds = (): (number | string)[] =>
-  game.club.squads.find(squad.getId()).players.map(({ id }) => id);
+const getSavedIds = (): (number | string)[] => game.club.squads.find(squad.getId()).players.map(({ id }) => id);
 
 test('fills the free places of a squad, saves it once and leads back past the panel', async () => {
   squad.removeItemFromSlot(0);

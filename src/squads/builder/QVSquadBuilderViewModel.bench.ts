@@ -17,6 +17,7 @@ const players = Array.from(
 );
 const builder = new QVSquadBuilderViewModel();
 
-measure('builds a squad from 1,000 players', () =>
-  void builder.generatePlayerCollection(targets, builder.filterDuplicates(players), false),
+measure(
+  'builds a squad from 1,000 players',
+  () => void builder.generatePlayerCollection(targets, builder.filterDuplicates(players), false),
 );

@@ -1,8 +1,4 @@
-import {
-  ZONE_ATTACKER_VALUE,
-  ZONE_DEFENDER_VALUE,
-  ZONE_MIDFIELDER_VALUE,
-} from '../../core/constants/appConstants.ts';
+import { ZONE_ATTACKER_VALUE, ZONE_DEFENDER_VALUE, ZONE_MIDFIELDER_VALUE } from '../../core/constants/appConstants.ts';
 import { PlayerPosition } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { repositories } from '../../registries.ts';

@@ -14,10 +14,7 @@ const levels: Readonly<Partial<Record<number, SearchLevel>>> = {
 };
 
 /** Has a search look for players whom a challenge asks for. Of two requirements of a kind the later one counts. */
-export function applyRequirements(
-  criteria: QVSearchCriteriaDTO,
-  requirements: readonly QVZDCEligibilityDTO[],
-): void {
+export function applyRequirements(criteria: QVSearchCriteriaDTO, requirements: readonly QVZDCEligibilityDTO[]): void {
   for (const requirement of requirements) {
     const key = requirement.getFirstKey();
     const value = requirement.getFirstValue(key);

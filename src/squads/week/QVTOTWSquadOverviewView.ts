@@ -1,4 +1,5 @@
 import { QVSquadOverviewView } from '../overview/QVSquadOverviewView.ts';
+import './QVTOTWSquadOverviewView.css';
 import { QVTOTWSummaryBannerView } from './QVTOTWSummaryBannerView.ts';
 
 /** A team of the week on its pitch. It has players and nothing else. */
@@ -8,6 +9,7 @@ export class QVTOTWSquadOverviewView extends QVSquadOverviewView {
   override renderRestrictions = false;
 
   override init(): void {
+    this.addClass('totw-overview');
     this.renderChemistry = false;
     super.init();
   }

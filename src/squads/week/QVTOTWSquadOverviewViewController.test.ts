@@ -53,7 +53,11 @@ test('an earlier team is chosen from the list, and shown with its players', asyn
   game.world.faults.add({ path: '/featuredsquad/', status: 409, times: 1 });
   tap(getRows()[1]!);
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.TOTW.loadfail']));
-  expect(getRows().map((row) => row.classList.contains('selected')).indexOf(true)).toBe(0);
+  expect(
+    getRows()
+      .map((row) => row.classList.contains('selected'))
+      .indexOf(true),
+  ).toBe(0);
 
   tap(getRows()[1]!);
   await vi.waitFor(() => expect(find('.qv-totw-squad-list-view')).toBeNull());

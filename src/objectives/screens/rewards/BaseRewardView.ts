@@ -2,7 +2,6 @@ import { JWGameMode, JWRewardType } from '../../../backend/wire/objectives.ts';
 import { RewardType } from '../../../backend/wire/rewards.ts';
 import { DOMKit } from '../../../core/utils/DOMKit.ts';
 import { QVEventTokenUtils } from '../../../core/utils/QVEventTokenUtils.ts';
-import { QVLocalizationUtil } from '../../../items/QVLocalizationUtil.ts';
 import { services } from '../../../registries.ts';
 import { GameRewardStyle } from '../../../store/rewards/GameRewardStyle.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
@@ -10,6 +9,7 @@ import type { JWItemEntity } from '../../data/rewards/JWItemEntity.ts';
 import { JWRewardVO } from '../../data/rewards/JWRewardVO.ts';
 import { findIconClass, JW_ACCESSORY_ICON_CLASS, JW_CONSUMABLE_ICON_CLASS, JW_ICON_CLASS } from './itemIcons.ts';
 import type { AnyReward } from './offeredRewards.ts';
+import { describeReward } from './rewardTexts.ts';
 
 const itemTypes: readonly string[] = [
   JWRewardType.ITEM,
@@ -67,8 +67,7 @@ export abstract class BaseRewardView extends KXView {
   }
 
   render(reward: AnyReward, hideDescription = false): void {
-    const line = hideDescription ? '' : QVLocalizationUtil.buildRewardString(reward, services.Localization);
-    this.__description.textContent = line;
+    this.__description.textContent = hideDescription ? '' : describeReward(reward);
   }
 
   /** Notes the kind of the reward on the picture. */

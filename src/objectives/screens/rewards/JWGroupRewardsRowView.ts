@@ -1,4 +1,3 @@
-import { QVLocalizationUtil } from '../../../items/QVLocalizationUtil.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
@@ -7,6 +6,7 @@ import { KXTargetActionView } from '../../../ui/base/KXTargetActionView.ts';
 import './JWGroupRewardsRowView.css';
 import { JWRewardView } from './JWRewardView.ts';
 import type { AnyReward } from './offeredRewards.ts';
+import { describeReward, findAmount } from './rewardTexts.ts';
 
 /** A reward in a list. Players can be looked at closely. */
 export class JWGroupRewardsRowView extends KXTargetActionView {
@@ -32,7 +32,9 @@ export class JWGroupRewardsRowView extends KXTargetActionView {
 
   render(reward: AnyReward): void {
     this.reward = reward;
-    this.__description.textContent = QVLocalizationUtil.buildRewardString(reward, services.Localization);
+    const amount = findAmount(reward);
+    const count = amount === undefined ? '' : `${services.Localization.localizeNumber(amount)} `;
+    this.__description.textContent = count + describeReward(reward);
     this._asset.render(reward, true, true, true);
     this.toggleClass('clickable', reward.isPlayer);
   }

@@ -6,7 +6,6 @@ import { QVItemViewFactory } from '../../../cards/QVItemViewFactory.ts';
 import { QVEventTokenUtils } from '../../../core/utils/QVEventTokenUtils.ts';
 import { EventTokenIconVariant } from '../../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
-import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
 import { services } from '../../../registries.ts';
 import { QVPackGraphicView } from '../../../store/effects/QVPackGraphicView.ts';
 import { GameRewardStyle } from '../../../store/rewards/GameRewardStyle.ts';
@@ -18,6 +17,7 @@ import { BaseRewardView } from './BaseRewardView.ts';
 import { JWMetaRewardBundleView } from './JWMetaRewardBundleView.ts';
 import './JWRewardView.css';
 import type { AnyReward } from './offeredRewards.ts';
+import { findAmount, isEventToken } from './rewardTexts.ts';
 
 /** The codes of the modes that can use an item. */
 const JWRewardGameModeKey: Readonly<Partial<Record<string, JWGameMode>>> = {
@@ -42,14 +42,6 @@ function nameModes({ gameMode, jwItem }: JWRewardVO): string {
   });
   const format = new Intl.ListFormat(locale.language, { style: 'narrow' });
   return format.format(locale.isRTL() ? names.toReversed() : names);
-}
-
-/** How many there are of what is counted; nothing for what is one thing. */
-function findAmount(reward: AnyReward): number | undefined {
-  if (reward.isXP) return reward.xpValue;
-  const isCounted =
-    reward.isCoin || reward.isChampionQualificationPoints || (!(reward instanceof JWRewardVO) && reward.isEventToken);
-  return isCounted ? reward.value : undefined;
 }
 
 /** One reward, large: its picture, what it is and where it counts. */
@@ -129,7 +121,8 @@ export class JWRewardView extends BaseRewardView {
     const item = isOfSeason ? reward.qvItem : reward.item;
     if (item) return this.createCard(item);
     if (reward.isPack) return this.createPack(isOfSeason ? reward.packAssetId : Number(reward.assetId));
-    if (!isOfSeason) return reward.isEventToken ? this.createTokenIcon(reward) : undefined;
+    if (isEventToken(reward)) return this.createTokenIcon(reward);
+    if (!isOfSeason) return undefined;
     if (reward.isPremiumPassToken) this._showToken(reward, 'rendered');
     else if (reward.jwItem) {
       const icon = new KXView();
@@ -154,7 +147,7 @@ export class JWRewardView extends BaseRewardView {
     return pack;
   }
 
-  private createTokenIcon({ type }: QVRewardVO): KXView {
+  private createTokenIcon({ type }: AnyReward): KXView {
     const icon = new QVEventTokenIconView();
     const currency = QVEventTokenUtils.rewardTypeToCurrencyName(type) ?? '';
     icon.setDefinition(services.EventToken.getDefinition(currency), EventTokenIconVariant.RENDERED);

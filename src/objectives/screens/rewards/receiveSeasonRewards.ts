@@ -6,10 +6,9 @@ import { ItemPile } from '../../../items/enums/itemEnums.ts';
 import { repositories, services } from '../../../registries.ts';
 import { JWRewardVO } from '../../data/rewards/JWRewardVO.ts';
 import type { AnyReward } from './offeredRewards.ts';
+import { isEventToken } from './rewardTexts.ts';
 
 const isGameItem = (reward: AnyReward) => (reward instanceof JWRewardVO ? reward.isQvItem : reward.isItem);
-const isEventToken = (reward: AnyReward) =>
-  reward.isEventTokenConsumable || (!(reward instanceof JWRewardVO) && reward.isEventToken);
 const getItem = (reward: AnyReward) => (reward instanceof JWRewardVO ? reward.qvItem : reward.item);
 
 /** Names the kinds of reward that the user has got. */
@@ -33,6 +32,7 @@ export function receiveSeasonRewards(rewards: readonly AnyReward[], sender: obje
     getDefaultDispatcher().notify(AppNotification.UNASSIGNED_ITEM_ADDED, sender, { items });
   }
   if (packs > 0) services.User.getUser()?.incrementNumUnopenedPacks(packs);
-  if (rewards.some((reward) => reward.isCoin || isEventToken(reward))) services.User.requestCurrencies();
+  if (rewards.some((reward) => reward.isCoin || isEventToken(reward) || reward.isEventTokenConsumable))
+    services.User.requestCurrencies();
   if (rewards.some(({ isXP }) => isXP)) services.Objectives.reset();
 }

@@ -1,0 +1,42 @@
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
+import { KXObject } from '../../core/base/KXObject.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { tell } from '../../itemdetails/actions/messages.ts';
+import { services } from '../../registries.ts';
+import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
+import { gClickShield } from '../../ui/layers/shields.ts';
+import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
+
+const { SERVICE_IS_DISABLED } = BrixErrorCode;
+
+/** The way into challenges that take players without a squad. */
+export class QVOneClickZDCController extends KXObject {
+  /** Starts the challenge where that is still to do. `onReady` may come at once. */
+  static enterChallenge(
+    owner: object,
+    challenge: QVZDCChallengeEntity,
+    onReady: () => void,
+    onFail?: () => void,
+  ): void {
+    if (!challenge.hasNotStarted()) {
+      onReady();
+      return;
+    }
+    gClickShield.showShield(ClickShieldType.LOADING);
+    services.ZDC.initiateOneClickChallenge(challenge).observe(owner, (request, { success, status, error }) => {
+      request.unobserve(owner);
+      try {
+        if (success) {
+          onReady();
+          return;
+        }
+        const isDisabled = [status, error?.code].includes(SERVICE_IS_DISABLED);
+        const text = isDisabled ? 'zdc.notification.disabled' : 'notification.zdcChallenges.failedToStart';
+        tell(UINotificationType.NEGATIVE, text);
+        onFail?.();
+      } finally {
+        gClickShield.hideShield(ClickShieldType.LOADING);
+      }
+    });
+  }
+}

@@ -1,0 +1,135 @@
+import { QVPaginationControlView } from '../../../cards/lists/QVPaginationControlView.ts';
+import { isWeb } from '../../../core/appMain.ts';
+import { textEnum } from '../../../core/base/enums.ts';
+import { UIPaginationEvent } from '../../../core/constants/interfaceEnums.ts';
+import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import { services } from '../../../registries.ts';
+import { el } from '../../../ui/base/el.ts';
+import { LongPressDrag } from './LongPressDrag.ts';
+import { QVOneClickZDCItemTileListView } from './QVOneClickZDCItemTileListView.ts';
+import { QVOneClickZDCWorkAreaItemView } from './QVOneClickZDCWorkAreaItemView.ts';
+import type { ItemEntry } from './QVOneClickZDCWorkAreaViewModel.ts';
+import './QVOneClickZDCItemGridView.css';
+
+/** What comes with the taps on a player. */
+export interface ItemTap {
+  readonly item: QVItemEntity;
+}
+
+export interface ItemDrag extends ItemTap {
+  /** Whether the finger has reached the first player. */
+  readonly isGestureStart: boolean;
+}
+
+export interface PaginationVisibility {
+  /** In px. */
+  readonly visibleHeight: number;
+}
+
+const TILE_SELECTOR = '.qv-one-click-zdc-work-area-item-view';
+const STEPS = 20;
+const PAGINATION_THRESHOLDS = Array.from({ length: STEPS + 1 }, (_, step) => step / STEPS);
+const { PLAYER_TAP, CHEVRON_TAP } = QVOneClickZDCWorkAreaItemView.Event;
+
+/** A page of players. It tells of taps, and of the players over whom a finger is drawn. */
+export class QVOneClickZDCItemGridView extends QVOneClickZDCItemTileListView {
+  static readonly Event = textEnum({
+    ITEM_SELECTED: 'QVOneClickZDCItemGridView.Event.ITEM_SELECTED',
+    ITEM_CHEVRON_TAP: 'QVOneClickZDCItemGridView.Event.ITEM_CHEVRON_TAP',
+    PAGINATION_VISIBILITY_CHANGED: 'QVOneClickZDCItemGridView.Event.PAGINATION_VISIBILITY_CHANGED',
+    ITEM_DRAG_SELECTED: 'QVOneClickZDCItemGridView.Event.ITEM_DRAG_SELECTED',
+  });
+
+  private __empty!: HTMLElement;
+  private __emptyMessage!: HTMLElement;
+  private _pagination!: QVPaginationControlView;
+  /** One for each tile, in the same order. */
+  private items: ItemEntry[] = [];
+  private paginationObserver: IntersectionObserver | undefined;
+  private drag: LongPressDrag | undefined;
+
+  protected override _generate(): HTMLElement {
+    this._pagination = this._own(new QVPaginationControlView());
+    return el(
+      'div.qv-one-click-zdc-item-grid-view',
+      (this.__grid = el('div.qv-one-click-zdc-item-grid-view--grid')),
+      (this.__empty = el(
+        'div.qv-one-click-zdc-item-grid-view--empty',
+        { hidden: true },
+        (this.__emptyMessage = el('p.qv-one-click-zdc-item-grid-view--empty-message')),
+      )),
+      this._pagination,
+    );
+  }
+
+  override init(): void {
+    super.init();
+    this._pagination.init();
+    for (const event of [UIPaginationEvent.PREVIOUS, UIPaginationEvent.NEXT]) {
+      this._pagination.addTarget(this, () => this._triggerActions(event), event);
+    }
+    this.paginationObserver = new IntersectionObserver((records) => this.reportPagination(records), {
+      threshold: PAGINATION_THRESHOLDS,
+    });
+    this.paginationObserver.observe(this._pagination.getRootElement());
+    this.__emptyMessage.textContent = services.Localization.localize('zdc.oneclick.workarea.noeligibleitems');
+    if (!isWeb()) this.drag = new LongPressDrag(this.__grid, TILE_SELECTOR, this.onDragReach);
+  }
+
+  override dealloc(): void {
+    this.paginationObserver?.disconnect();
+    this.drag?.dealloc();
+    super.dealloc();
+  }
+
+  setItems(entries: readonly ItemEntry[]): void {
+    this._clearTileViews();
+    this.items = [...entries];
+    this.__grid.hidden = entries.length === 0;
+    this.__empty.hidden = entries.length > 0;
+    for (const { item, isInSquad, isSelected = false } of entries) {
+      this._addTileView((tile) => {
+        tile.setItem(item, isInSquad);
+        tile.setSelected(isSelected);
+        tile.addTarget(this, this.onTileTapped, PLAYER_TAP);
+        tile.addTarget(this, this.onTileTapped, CHEVRON_TAP);
+      });
+    }
+    this.layoutSubviews();
+  }
+
+  /** A player on another page changes nothing. */
+  setItemSelected(item: QVItemEntity, selected: boolean): void {
+    this._itemTileViews[this.items.findIndex((entry) => entry.item === item)]?.setSelected(selected);
+  }
+
+  scrollItemIntoView(itemId: ItemId): void {
+    const tile = this._itemTileViews[this.items.findIndex(({ item }) => item.id === itemId)];
+    tile?.getRootElement().scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  }
+
+  clearSelection(): void {
+    for (const tile of this._itemTileViews) tile.setSelected(false);
+  }
+
+  setPaginationState(hasPrevious: boolean, hasNext: boolean): void {
+    this._pagination.setPaginationState(hasPrevious, hasNext);
+  }
+
+  private onTileTapped(tile: QVOneClickZDCWorkAreaItemView, event: string): void {
+    const { ITEM_SELECTED, ITEM_CHEVRON_TAP } = QVOneClickZDCItemGridView.Event;
+    const item = this.items[this._itemTileViews.indexOf(tile)]?.item;
+    if (item) this._triggerActions(event === PLAYER_TAP ? ITEM_SELECTED : ITEM_CHEVRON_TAP, { item } satisfies ItemTap);
+  }
+
+  private readonly onDragReach = (element: Element, isGestureStart: boolean): void => {
+    const item = this.items[this._itemTileViews.findIndex((tile) => tile.getRootElement() === element)]?.item;
+    const drag: ItemDrag | undefined = item && { item, isGestureStart };
+    if (drag) this._triggerActions(QVOneClickZDCItemGridView.Event.ITEM_DRAG_SELECTED, drag);
+  };
+
+  private reportPagination(records: readonly IntersectionObserverEntry[]): void {
+    const visibility: PaginationVisibility = { visibleHeight: records.at(-1)?.intersectionRect.height ?? 0 };
+    this._triggerActions(QVOneClickZDCItemGridView.Event.PAGINATION_VISIBILITY_CHANGED, visibility);
+  }
+}

@@ -1,0 +1,44 @@
+import { resultOf } from '../../../../core/base/resultOf.ts';
+import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
+import { handleCritical, tell } from '../../../../itemdetails/actions/messages.ts';
+import { services } from '../../../../registries.ts';
+import { KXViewController } from '../../../../ui/base/KXViewController.ts';
+import { QVSocialViewModel } from '../QVSocialViewModel.ts';
+import { QVSocialView } from './QVSocialView.ts';
+
+/** The events of the social mode, which is played on a console or a PC. */
+export class QVSocialViewController extends KXViewController<QVSocialView> {
+  private readonly vm = new QVSocialViewModel(services.Social);
+
+  protected override _getViewInstanceFromData(): QVSocialView {
+    return new QVSocialView();
+  }
+
+  protected override _getTelemetryId(): string {
+    return 'Social';
+  }
+
+  override getNavigationTitle(): string {
+    return services.Localization.localize('navbar.label.social');
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    void this.requestEventData();
+  }
+
+  override dealloc(): void {
+    this.vm.dealloc();
+    super.dealloc();
+  }
+
+  private async requestEventData(): Promise<void> {
+    const answer = await resultOf(this.vm.requestEvents());
+    if (answer.success && answer.data?.eventList) {
+      this.getView().render(answer.data.eventList);
+      return;
+    }
+    tell(UINotificationType.NEGATIVE, 'social.loaderror');
+    if (!handleCritical(answer)) this.getNavigationController()?.popViewController(true);
+  }
+}

@@ -1,0 +1,95 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { tap } from '../../../../test/Finger.ts';
+import { openClub, type OpenClub } from '../../../../test/openClub.ts';
+import { hearToasts, openScreen, untilIdle } from '../../../../test/openScreen.ts';
+import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
+import { getDefaultDispatcher } from '../../../core/appMain.ts';
+import { AppNotification } from '../../../core/base/AppNotification.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
+import { MS_PER_SECOND, SECONDS_PER_DAY } from '../../../core/constants/appConstants.ts';
+import { services } from '../../../registries.ts';
+import type { KXViewController } from '../../../ui/base/KXViewController.ts';
+import { gPopupClickShield } from '../../../ui/layers/shields.ts';
+import type { QVNavigationController } from '../../../ui/navigation/QVNavigationController.ts';
+import { createObjectivesHub } from './createObjectivesHub.ts';
+import { QVObjectivesHubViewController } from './QVObjectivesHubViewController.ts';
+
+const { OBJECTIVES_ENABLED } = QVServerSettingsRepository.KEY;
+
+let game: OpenClub;
+let toasts: string[];
+let stack: QVNavigationController;
+
+beforeEach(async () => {
+  game = await openClub();
+  game.world.settings.set(OBJECTIVES_ENABLED, 1);
+  services.Configuration.setFeatureEnabled(OBJECTIVES_ENABLED, true);
+  document.body.className = 'phone';
+  toasts = hearToasts();
+});
+
+afterEach(() => {
+  gPopupClickShield.reset();
+  stack.dealloc();
+});
+
+const getTabs = (): HTMLElement[] => Array.from(document.querySelectorAll('.qv-objectives-hub .k-tab'));
+const getSelected = (): string | null | undefined =>
+  getTabs()
+    .find((tab) => tab.classList.contains('selected'))
+    ?.querySelector('span')!.textContent;
+const getScreen = (): string | undefined =>
+  document.querySelector('.qv-objectives-hub--subview')?.firstElementChild?.classList[0];
+
+const getPopup = (): Element | null => document.querySelector('.qv-scmp-info');
+
+async function open(hub: KXViewController = new QVObjectivesHubViewController()): Promise<void> {
+  hub.init();
+  stack = openScreen(hub);
+  await vi.waitFor(() => expect(getScreen()).toBeDefined(), { interval: 5, timeout: 4000 });
+  await untilIdle();
+}
+
+test('opens on the season, with a tab for each kind of objective and what waits there', async () => {
+  await open();
+  expect([getSelected(), getScreen()]).toEqual(['*scmp.categories.season', 'jw-objective-season-view']);
+  const names = getTabs().map((tab) => tab.querySelector('span')!.textContent);
+  expect(names.slice(0, 3)).toEqual(['*scmp.categories.season', '*scmp.categories.meta', 'Daily']);
+  expect(getTabs()[0]!.textContent).toBe('*scmp.categories.season3');
+  tap(getTabs()[2]!);
+  await untilIdle();
+  expect([getSelected(), getScreen()]).toEqual(['Daily', 'qv-objective-category']);
+});
+
+test('a link leads to the tab of its category', async () => {
+  await open();
+  const [category] = (await resultOf(services.Objectives.requestCategories())).response!.categories.slice(1);
+  stack.dealloc();
+  await open(createObjectivesHub(category!.id));
+  expect([getSelected(), getScreen()]).toEqual([category!.name, 'qv-objective-category']);
+});
+
+test('without the season there are still the other objectives', async () => {
+  game.world.faults.add({ path: '/jw/', status: 404 });
+  await open();
+  expect(getSelected()).toBe('*scmp.categories.meta');
+  expect(toasts).toContain('*notification.meta.campaign.loadFailed');
+});
+
+test('whoever looks on while the season ends is told once, and comes to the next one', async () => {
+  await open();
+  vi.useFakeTimers();
+  vi.setSystemTime(Date.now() + 60 * SECONDS_PER_DAY * MS_PER_SECOND);
+  getDefaultDispatcher().notify(AppNotification.APP_PAUSE, game);
+  getDefaultDispatcher().notify(AppNotification.APP_RESUME, game);
+  vi.advanceTimersByTime(9000);
+  expect(getPopup()).toBeNull();
+  vi.advanceTimersByTime(31_000);
+  vi.useRealTimers();
+  expect(getPopup()!.textContent).toContain('*scmp.popup.claimCampaignExpired.title');
+  game.sent.length = 0;
+  tap(getPopup()!.querySelector('.primary')!);
+  await vi.waitFor(() => expect(game.sent.filter((request) => request.includes('/season'))).not.toHaveLength(0));
+  await untilIdle();
+  expect([getPopup(), getScreen()]).toEqual([null, 'jw-objective-season-view']);
+});

@@ -1,0 +1,26 @@
+import { QVEventTokenUtils } from '../../../core/utils/QVEventTokenUtils.ts';
+import { QVLocalizationUtil } from '../../../items/QVLocalizationUtil.ts';
+import { services } from '../../../registries.ts';
+import { JWRewardVO } from '../../data/rewards/JWRewardVO.ts';
+import type { AnyReward } from './offeredRewards.ts';
+
+export function isEventToken({ type }: AnyReward): boolean {
+  return QVEventTokenUtils.isEventTokenRewardType(type);
+}
+
+/** What the reward is. The season, too, grants the game mode's event tokens, and doesn't say what they are called. */
+export function describeReward(reward: AnyReward): string {
+  const { EventToken, Localization } = services;
+  if (!(reward instanceof JWRewardVO) || !isEventToken(reward)) {
+    return QVLocalizationUtil.buildRewardString(reward, Localization);
+  }
+  const token = EventToken.getDefinition(QVEventTokenUtils.rewardTypeToCurrencyName(reward.type) ?? '');
+  return Localization.localize(token?.displayName || 'currency.eventToken.fallback');
+}
+
+/** How many there are of what is counted; nothing for what is one thing. */
+export function findAmount(reward: AnyReward): number | undefined {
+  if (reward.isXP) return reward.xpValue;
+  const isCounted = reward.isCoin || reward.isChampionQualificationPoints || isEventToken(reward);
+  return isCounted ? reward.value : undefined;
+}

@@ -1,0 +1,203 @@
+import type { Load } from '../backend/configuration/QVConfigurationDAO.ts';
+import { QVHttpResponseDTO } from '../backend/requests/QVHttpResponseDTO.ts';
+import { QVServiceResponseDTO } from '../backend/requests/QVServiceResponseDTO.ts';
+import { KXObservable } from '../core/base/KXObservable.ts';
+import { PlayerPosition, TacticPlayerVariation } from '../items/enums/itemEnums.ts';
+import type { ItemId } from '../items/records/QVItemEntityOptions.ts';
+import { QVPlayerRoleVO } from '../items/roles/QVPlayerRoleVO.ts';
+import type { TacticPlayerRole } from '../items/roles/TacticPlayerRole.ts';
+import type { QVTacticsProfileVO } from '../items/squads/QVTacticsProfileVO.ts';
+import type { QVSquadEntity, SquadChange } from '../squads/data/records/QVSquadEntity.ts';
+import type { QVSquadSlotEntity } from '../squads/data/records/QVSquadSlotEntity.ts';
+import type { TacticRemoval, TacticsSave } from '../squads/data/requests/QVSquadDAO.ts';
+import type { QVSquadService } from '../squads/data/requests/QVSquadService.ts';
+import type { Result } from '../squads/data/requests/serviceResults.ts';
+import type { QVSquadTacticsEntity } from '../squads/data/tactics/QVSquadTacticsEntity.ts';
+import { TacticsProfileSlot, TacticState } from '../squads/data/tactics/tacticEnums.ts';
+import { QVViewModel } from '../ui/base/QVViewModel.ts';
+
+/** What has changed, with the values as they are now. */
+export interface TacticsUpdate extends Pick<SquadChange, 'chemistry' | 'rating' | 'slots' | 'type' | 'tactics'> {
+  readonly squad?: QVSquadEntity;
+  readonly selectedMentality?: QVSquadTacticsEntity | undefined;
+  readonly selectedSlot?: number;
+  readonly selectedSlotPlayerVO?: QVPlayerRoleVO;
+  readonly activeSlot?: TacticsProfileSlot;
+}
+
+/** What the screens share on which the user works on a squad's tactics. The tactics themselves belong to the squad. */
+export class QVSquadTacticsViewModel extends QVViewModel {
+  readonly onDataUpdated = new KXObservable<[update: TacticsUpdate]>();
+  private squad: QVSquadEntity | undefined;
+  private selectedMentalityId: TacticsProfileSlot = TacticsProfileSlot.TACTICS_SLOT_1;
+  private selectedSlotId = 0;
+  /** Tactics keep what they are given, so another choice is another value. */
+  private selectedSlotPlayerVO = new QVPlayerRoleVO(PlayerPosition.GK);
+
+  constructor(private readonly service: QVSquadService) {
+    super();
+  }
+
+  setSquad(squad: QVSquadEntity): void {
+    if (squad === this.squad) return;
+    this.squad?.onDataUpdated.unobserve(this);
+    this.squad = squad;
+    squad.onDataUpdated.observe(this, this.onSquadUpdated);
+    this.onDataUpdated.notify({ squad });
+  }
+
+  getSquad(): QVSquadEntity | undefined {
+    return this.squad;
+  }
+
+  setSelectedMentalityById(id: TacticsProfileSlot): void {
+    if (id === this.selectedMentalityId) return;
+    this.selectedMentalityId = id;
+    this.onDataUpdated.notify({ selectedMentality: this.getSelectedMentality() });
+  }
+
+  getSelectedMentality(): QVSquadTacticsEntity | undefined {
+    return this.getSlotById(this.selectedMentalityId) ?? this.getSlotById(TacticsProfileSlot.TACTICS_SLOT_1);
+  }
+
+  /** Takes up the role that the selected tactic has for the slot. */
+  setSelectedSlotId(index: number): void {
+    const profile = this.getSelectedMentality();
+    if (!profile) return;
+    this.selectedSlotId = index;
+    this.selectedSlotPlayerVO = profile.getRoleBySlotIndex(index, this.getSelectedPosition());
+    this.onDataUpdated.notify({ selectedSlot: index });
+  }
+
+  getSelectedSlotId(): number {
+    return this.selectedSlotId;
+  }
+
+  /** The slot as the selected tactic has it: its formation may be another than the squad's, and its players too. */
+  getSelectedSlot(): QVSquadSlotEntity | undefined {
+    const profile = this.getSelectedMentality();
+    const slots = profile && this.squad?.getTacticSlotsByMentalityId(profile.id);
+    return slots?.[this.selectedSlotId] ?? this.squad?.getSlot(this.selectedSlotId);
+  }
+
+  getSelectedSlotPlayerVO(): QVPlayerRoleVO {
+    return this.selectedSlotPlayerVO;
+  }
+
+  /** Without a valid variation the role's usual one is taken. The tactic gets the choice when the user is done choosing. */
+  setSelectedRoleVariation(role: TacticPlayerRole, variation: TacticPlayerVariation): void {
+    const { squad } = this;
+    const profile = this.getSelectedMentality();
+    if (!squad || !profile) return;
+    const choice = new QVPlayerRoleVO(this.getSelectedPosition(), role);
+    if (variation !== TacticPlayerVariation.INVALID) choice.setRoleVariation(role, variation);
+    this.selectedSlotPlayerVO = choice;
+    if (profile === squad.getActiveTactic()) squad.getSlot(this.selectedSlotId).playerRole = role;
+    profile.setModified(true);
+    this.onDataUpdated.notify({ selectedSlotPlayerVO: choice });
+  }
+
+  getRolesForSelectedSlotPosition(): TacticPlayerRole[] {
+    return this.squad ? this.service.getRoleIdsForPosition(this.getSelectedPosition()) : [];
+  }
+
+  getVariationsForSelectedSlotPosition(): TacticPlayerVariation[] {
+    if (!this.squad) return [];
+    const { type, positionGroup } = this.selectedSlotPlayerVO;
+    const offered = this.service
+      .getTacticRoles()
+      .filter((role) => role.type === type && role.positionGroup === positionGroup)
+      .map(({ variation }) => variation);
+    const allowed = QVPlayerRoleVO.getVariationsForRoleAndPositionId(this.getSelectedPosition(), type);
+    return allowed.filter((variation) => offered.includes(variation));
+  }
+
+  getMentalities(): QVSquadTacticsEntity[] {
+    return this.squad?.getTacticMentalities() ?? [];
+  }
+
+  getSlotById(id: TacticsProfileSlot): QVSquadTacticsEntity | undefined {
+    return this.squad?.getTacticMentalityById(id);
+  }
+
+  getSlotByIndex(index: number): QVSquadTacticsEntity | undefined {
+    return this.getMentalities()[index];
+  }
+
+  getActiveMentality(): QVSquadTacticsEntity | undefined {
+    return this.getMentalities().find((profile) => profile.getState() === TacticState.ACTIVE);
+  }
+
+  hasEmptySlots(): boolean {
+    return this.getFirstEmptySlot() !== undefined;
+  }
+
+  getCustomizedSlots(): QVSquadTacticsEntity[] {
+    return this.getMentalities().filter((profile) => profile.isCustomized());
+  }
+
+  getFirstEmptySlot(): QVSquadTacticsEntity | undefined {
+    return this.getMentalities().find((profile) => !profile.isCustomized());
+  }
+
+  /** The tactic that was active so far stays so until someone changes it. */
+  setSlotAsActive(id: TacticsProfileSlot): void {
+    const profile = this.getSlotById(id);
+    if (!profile) return;
+    profile.setState(TacticState.ACTIVE);
+    this.onDataUpdated.notify({ activeSlot: id });
+  }
+
+  copyTacticsSlot(sourceId: TacticsProfileSlot, targetId: TacticsProfileSlot): void {
+    const source = this.getSlotById(sourceId);
+    if (source) this.overrideTacticSlot(targetId, source);
+  }
+
+  overrideTacticSlot(id: TacticsProfileSlot, source: QVSquadTacticsEntity): void {
+    const profile = this.getSlotById(id);
+    if (!profile) return;
+    profile.copyFrom(source);
+    this.onDataUpdated.notify({ tactics: { mentality: profile } });
+  }
+
+  getDefaultProfiles(): readonly QVTacticsProfileVO[] {
+    return this.service.getTacticsDefaultProfiles();
+  }
+
+  requestManagerProfile(managerId: ItemId): QVTacticsProfileVO | undefined {
+    return this.service.getManagerPresetById(managerId);
+  }
+
+  saveModifiedMentalities(): Load<TacticsSave> {
+    if (this.squad) return this.block(this.service.saveTactics(this.squad));
+    const failure = Object.assign(new QVHttpResponseDTO<TacticsSave>(), { response: { tactics: undefined } });
+    return new KXObservable<[QVHttpResponseDTO<TacticsSave>]>().notify(failure);
+  }
+
+  deleteTacticSlot(id: TacticsProfileSlot): Result<TacticRemoval> {
+    if (this.squad) return this.block(this.service.deleteTacticsSlot(id, this.squad.getId()));
+    const failure = Object.assign(new QVServiceResponseDTO<TacticRemoval>(), { data: { newActiveProfile: undefined } });
+    return new KXObservable<[QVServiceResponseDTO<TacticRemoval>]>().notify(failure);
+  }
+
+  override dealloc(): void {
+    super.dealloc();
+    this.squad?.onDataUpdated.unobserve(this);
+    this.squad = undefined;
+    this.onDataUpdated.dealloc();
+  }
+
+  private getSelectedPosition(): PlayerPosition {
+    return this.getSelectedSlot()?.generalPosition ?? PlayerPosition.GK;
+  }
+
+  private onSquadUpdated(_: object, change: SquadChange): void {
+    const relayed = ['chemistry', 'rating', 'slots', 'type', 'tactics'] as const;
+    this.onDataUpdated.notify(Object.fromEntries(relayed.filter((key) => key in change).map((key) => [key, change[key]])));
+  }
+
+  private block<Values extends unknown[]>(request: KXObservable<Values>): KXObservable<Values> {
+    this._trackRequest(request, true);
+    return request;
+  }
+}

@@ -1,0 +1,86 @@
+import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
+import { askInPopup } from '../../itemdetails/popups/askInPopup.ts';
+import { factories, repositories, services } from '../../registries.ts';
+import { TacticsEditorViewController } from '../TacticsViewController.ts';
+import { QVTacticsFormationSelectView, type FormationChoice } from './QVTacticsFormationSelectView.ts';
+import { QVTacticsPositionAdjustmentViewController } from './QVTacticsPositionAdjustmentViewController.ts';
+
+const { FORMATION_CHANGE, SAVE_TACTICS, SELECT_POSITIONING } = QVTacticsFormationSelectView.Event;
+const { TACTICS_FORMATION_MESSAGE_DISPLAYED } = UserSettingsKey;
+
+/** Changes the formation of the selected tactic, which costs it its roles and its order. */
+export class QVTacticsFormationSelectViewController extends TacticsEditorViewController<QVTacticsFormationSelectView> {
+  protected override readonly _actions = {
+    [SAVE_TACTICS]: this.onSaveMentality,
+    [FORMATION_CHANGE]: this.onChangeFormation,
+    [SELECT_POSITIONING]: this.onSelectPositioning,
+  };
+
+  override render(): void {
+    if (!this.tacticsViewModel?.getSelectedMentality()) return;
+    this._updateSaveButton();
+    this.getView().setFormationOptions(factories.DataProvider.getFormationDP());
+    this.showFormation();
+    this.getView().setDescription(services.Localization.localize('tactics.formation.description'));
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    services.UserSettings.removeSessionItem(TACTICS_FORMATION_MESSAGE_DISPLAYED);
+  }
+
+  onChangeFormation(_view: object, _event: string, data: unknown): void {
+    void this.changeFormation(data as FormationChoice);
+  }
+
+  onSelectPositioning(): void {
+    if (!this.tacticsViewModel) return;
+    const screen = new QVTacticsPositionAdjustmentViewController();
+    screen.initWithTacticsViewModel(this.tacticsViewModel);
+    this.getNavigationController()?.pushViewController(screen, true);
+  }
+
+  protected override _getViewInstanceFromData(): QVTacticsFormationSelectView {
+    return new QVTacticsFormationSelectView();
+  }
+
+  protected override _getTitle(): string {
+    return services.Localization.localize('tactics.label.formation');
+  }
+
+  private async changeFormation({ value }: FormationChoice): Promise<void> {
+    const profile = this.tacticsViewModel?.getSelectedMentality();
+    const formation = repositories.Squad.getFormation(value);
+    if (!profile || !formation) return;
+    if (await this.confirm()) profile.setFormation(formation);
+    else this.showFormation();
+  }
+
+  /** Asks until the user has agreed: for as long as the screen is there or, when the user wants that, for good. */
+  private async confirm(): Promise<boolean> {
+    const { Localization, UserSettings } = services;
+    const answers = [
+      UserSettings.getSessionItem(TACTICS_FORMATION_MESSAGE_DISPLAYED) ?? '',
+      UserSettings.getItem(TACTICS_FORMATION_MESSAGE_DISPLAYED),
+    ];
+    if (answers.some((text) => UserSettings.parseBool(text))) return true;
+    const { isConfirmed, asksAgain } = await askInPopup({
+      title: Localization.localize('tactics.formation.popup.title'),
+      body: Localization.localize('tactics.formation.popup.body'),
+      canBeSwitchedOff: true,
+    });
+    if (isConfirmed && asksAgain) UserSettings.setSessionItem(TACTICS_FORMATION_MESSAGE_DISPLAYED, true);
+    else if (isConfirmed) UserSettings.setItem(TACTICS_FORMATION_MESSAGE_DISPLAYED, true);
+    return isConfirmed;
+  }
+
+  /** The dropdown tells of this change too, which is none of the user's. */
+  private showFormation(): void {
+    const view = this.getView();
+    const id = this.tacticsViewModel?.getSelectedMentality()?.getFormation()?.id ?? 0;
+    view.removeTarget(this, this.onChangeFormation, FORMATION_CHANGE);
+    view.setCurrentFormation(id);
+    view.setFormationImage(id);
+    if (this.isViewDisplayed()) view.addTarget(this, this.onChangeFormation, FORMATION_CHANGE);
+  }
+}

@@ -1,0 +1,50 @@
+import { UISquadPitchEvent } from '../../core/constants/interfaceEnums.ts';
+import { services } from '../../registries.ts';
+import type { ItemSwap } from '../../squads/pitch/SlotDrags.ts';
+import { TacticsViewController } from '../TacticsViewController.ts';
+import { QVTacticsPositionAdjustmentView } from './QVTacticsPositionAdjustmentView.ts';
+
+const { ITEM_SWAP } = UISquadPitchEvent;
+
+/** Changes who stands where in the selected tactic. The goalkeeper stays in goal. */
+export class QVTacticsPositionAdjustmentViewController extends TacticsViewController<QVTacticsPositionAdjustmentView> {
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    this.showSlots();
+    this.getView().addTarget(this, this.onItemSwap, ITEM_SWAP);
+  }
+
+  /** A swap that is still on its way to the screen counts too. */
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    this.getView().settle();
+    this.getView().removeTarget(this, this.onItemSwap, ITEM_SWAP);
+  }
+
+  override getNavigationTitle(): string {
+    return this._getTitle();
+  }
+
+  onItemSwap(_view: object, _event: string, { swapFrom, swapTo }: ItemSwap): void {
+    this.tacticsViewModel?.getSelectedMentality()?.swapPositionsByIndex(swapFrom, swapTo);
+  }
+
+  protected override _getViewInstanceFromData(): QVTacticsPositionAdjustmentView {
+    return new QVTacticsPositionAdjustmentView();
+  }
+
+  protected override _getTitle(): string {
+    return services.Localization.localize('tactics.label.positioning');
+  }
+
+  private showSlots(): void {
+    const profile = this.tacticsViewModel?.getSelectedMentality();
+    const slots = profile && this.tacticsViewModel?.getSquad()?.getTacticSlotsByMentalityId(profile.id);
+    if (!slots) return;
+    const outfield = slots.map(({ index }) => index).filter((index) => index > 0);
+    this.getView().setSlots(slots);
+    const formation = profile.getFormation();
+    if (formation) this.getView().setFormation(formation);
+    this.getView().initDragDrop(outfield, outfield);
+  }
+}

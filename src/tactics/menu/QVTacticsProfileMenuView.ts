@@ -1,0 +1,149 @@
+import { isPhone } from '../../core/appMain.ts';
+import { textEnum, type EnumValue } from '../../core/base/enums.ts';
+import { UIState } from '../../core/constants/interfaceEnums.ts';
+import type { SquadTacticDefensiveStyle, SquadTacticOffensiveStyle } from '../../items/squads/tacticStyles.ts';
+import { services } from '../../registries.ts';
+import { el } from '../../ui/base/el.ts';
+import { EventType } from '../../ui/base/EventType.ts';
+import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
+import type { QVButtonControl } from '../../ui/controls/QVButtonControl.ts';
+import { QVGroupButtonControl } from '../../ui/controls/QVGroupButtonControl.ts';
+import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
+import { icon } from '../../ui/style/icon.ts';
+import { TacticsHeaderView } from '../TacticsHeaderView.ts';
+import './QVTacticsProfileMenuView.css';
+
+const Event = textEnum({
+  SAVE_TACTICS: 'QVTacticsProfileMenuView.SAVE_TACTICS',
+  SELECT_FORMATION: 'QVTacticsProfileMenuView.SELECT_FORMATION',
+  SELECT_ROLEVARIATIONS: 'QVTacticsProfileMenuView.SELECT_ROLEVARIATIONS',
+  SELECT_OFFENSIVE_STYLES: 'QVTacticsProfileMenuView.SELECT_OFFENSIVE_STYLES',
+  SELECT_DEFENSIVE_STYLES: 'QVTacticsProfileMenuView.SELECT_DEFENSIVE_STYLES',
+  SET_ACTIVE: 'QVTacticsProfileMenuView.SET_ACTIVE',
+});
+type Event = EnumValue<typeof Event>;
+
+/** A tactic at a glance, and the ways to its parts. On tablets the part that is open beside it is marked. */
+export class QVTacticsProfileMenuView extends KXTargetActionView {
+  static readonly Event = Event;
+
+  private _header!: TacticsHeaderView;
+  private _setActiveButton!: QVStandardButtonControl;
+  private _rolesButton!: QVGroupButtonControl;
+  private _formationButton!: QVGroupButtonControl;
+  private _offensiveButton!: QVGroupButtonControl;
+  private _defensiveButton!: QVGroupButtonControl;
+  private __indicator!: HTMLElement;
+  private __name!: HTMLElement;
+  private __shareCode!: HTMLElement;
+
+  protected override _generate(): HTMLElement {
+    this._header = this._own(new TacticsHeaderView());
+    this._setActiveButton = this._own(new QVStandardButtonControl());
+    this._rolesButton = this.createRow();
+    this._formationButton = this.createRow();
+    this._offensiveButton = this.createRow();
+    this._defensiveButton = this.createRow();
+    return el(
+      'div.qv-tactics-profile-menu-view.qv-content-container',
+      el(
+        'div.qv-content',
+        this._header,
+        el(
+          'section.k-panel',
+          icon('strategy-fill'),
+          el('div', (this.__name = el('h3')), (this.__indicator = el('span.qv-tactics-profile-menu-view--state'))),
+          (this.__shareCode = el('p')),
+        ),
+        this._setActiveButton,
+        el(
+          'div.qv-button-group',
+          this._rolesButton,
+          this._formationButton,
+          this._offensiveButton,
+          this._defensiveButton,
+        ),
+      ),
+    );
+  }
+
+  override init(): void {
+    super.init();
+    const { Localization } = services;
+    const buttons: readonly (readonly [QVButtonControl, Event, string])[] = [
+      [this._setActiveButton, Event.SET_ACTIVE, Localization.localize('tactics.label.setActive')],
+      [this._rolesButton, Event.SELECT_ROLEVARIATIONS, Localization.localize('tactics.label.rolevariations')],
+      [this._formationButton, Event.SELECT_FORMATION, Localization.localize('tactics.label.formation')],
+      [this._offensiveButton, Event.SELECT_OFFENSIVE_STYLES, Localization.localize('tactics.label.offensive')],
+      [this._defensiveButton, Event.SELECT_DEFENSIVE_STYLES, Localization.localize('tactics.label.defensive')],
+    ];
+    for (const [button, event, text] of buttons) {
+      button.init();
+      button.setText(text);
+      button.addTarget(this, () => this.onButtonSelected(button, event), EventType.TAP);
+    }
+    this._header.init();
+    this._header.setTitle(Localization.localize('tactics.menu.title'));
+    this._header.addTarget(this, () => this.onButtonSelected(this._header, Event.SAVE_TACTICS), EventType.TAP);
+    this.setActive(false);
+    this.setInteractionState(true);
+  }
+
+  setActive(on: boolean): void {
+    const { Localization } = services;
+    const state = on ? Localization.localize('tactics.state.active') : Localization.localize('tactics.state.inactive');
+    this.__indicator.textContent = state;
+    this.__indicator.classList.toggle(UIState.ACTIVE, on);
+  }
+
+  setMentalityName(text: string): void {
+    this.__name.textContent = text;
+  }
+
+  setOffensiveStyleStyleById(style: SquadTacticOffensiveStyle): void {
+    this._offensiveButton.setSubtext(services.Localization.localize(`tactics.style.offensive.${style}`));
+  }
+
+  setDefensiveStyleById(style: SquadTacticDefensiveStyle): void {
+    this._defensiveButton.setSubtext(services.Localization.localize(`tactics.style.defensive.${style}`));
+  }
+
+  setFormationName(text: string): void {
+    this._formationButton.setSubtext(text);
+  }
+
+  setShareCode(text: string): void {
+    this.__shareCode.textContent = text && `${services.Localization.localize('tactics.label.tacticalpreset')} ${text}`;
+  }
+
+  setSaveButtonInteractionState(on: boolean): void {
+    this._header.setSaveButtonInteractionState(on);
+  }
+
+  setSetActiveButtonInteractionState(on: boolean): void {
+    this._setActiveButton.setInteractionState(on);
+  }
+
+  setRolesButtonAsSelected(): void {
+    this.markPart(this._rolesButton);
+  }
+
+  private createRow(): QVGroupButtonControl {
+    const row = this._own(new QVGroupButtonControl());
+    row.addClass('more');
+    return row;
+  }
+
+  private markPart(part: object): void {
+    if (isPhone()) return;
+    for (const button of [this._rolesButton, this._formationButton, this._offensiveButton, this._defensiveButton]) {
+      button.toggleClass(UIState.SELECTED, button === part);
+    }
+  }
+
+  private onButtonSelected(button: object, event: Event): void {
+    if (!this.isInteractionEnabled()) return;
+    if (button instanceof QVGroupButtonControl) this.markPart(button);
+    this._triggerActions(event);
+  }
+}
