@@ -101,6 +101,7 @@ import type { QVFirstPartyStoreDAO } from './store/points/QVFirstPartyStoreDAO.t
 import type { QVMTXService } from './store/points/QVMTXService.ts';
 import type { PointsScreens } from './store/points/pointsScreens.ts';
 import type { QVQuarnMTXItemFactory } from './store/points/QVQuarnMTXItemFactory.ts';
+import type { TacticsScreens } from './tactics/tacticsScreens.ts';
 import type { KXViewController } from './ui/base/KXViewController.ts';
 import type { PopupManager } from './ui/popups/PopupManager.ts';
 import type { TopLevelScreens } from './ui/layers/TopLevelScreens.ts';
@@ -220,7 +221,15 @@ export interface Utils {
 
 /** Screens that other features open: a class is taken from here where an import would point upwards or sideways. */
 export interface Controllers
-  extends TopLevelScreens, LinkedScreens, PointsScreens, SquadScreens, ClubScreens, HomeScreens, ChallengeScreens {
+  extends
+    TopLevelScreens,
+    LinkedScreens,
+    PointsScreens,
+    SquadScreens,
+    TacticsScreens,
+    ClubScreens,
+    HomeScreens,
+    ChallengeScreens {
   QVZDCHubViewController?: ChallengeHubClass;
   /** There once the app knows play time and limits. */
   QVPlayerHealthViewController?: new () => KXViewController;

@@ -15,6 +15,7 @@ import { QVHomeHubViewController } from '../hub/home/QVHomeHubViewController.ts'
 import { QVItemDetailsNavigationController } from '../itemdetails/QVItemDetailsNavigationController.ts';
 import { QVItemDetailsViewController } from '../itemdetails/QVItemDetailsViewController.ts';
 import { QVJWPointsPurchaseViewController } from '../store/points/consoles/QVJWPointsPurchaseViewController.ts';
+import { QVLeaderboardsHubViewController } from '../hub/leaderboards/screens/QVLeaderboardsHubViewController.ts';
 import { QVManagerBioViewController } from '../squads/slot/QVManagerBioViewController.ts';
 import { QVMarketSearchFiltersViewController } from '../market/filters/QVMarketSearchFiltersViewController.ts';
 import { QVMarketSearchResultsViewController } from '../market/results/QVMarketSearchResultsViewController.ts';
@@ -23,6 +24,10 @@ import { JWGameRewardsViewController } from '../objectives/screens/rewards/JWGam
 import { QVObjectivesHubViewController } from '../objectives/screens/hub/QVObjectivesHubViewController.ts';
 import { QVPlayerHealthLimitPopupViewController } from '../playerhealth/screen/QVPlayerHealthLimitPopupViewController.ts';
 import { QVPlayerHealthViewController } from '../playerhealth/screen/QVPlayerHealthViewController.ts';
+import { QVOneClickZDCCompensationPopupViewController } from '../challenges/oneclick/compensation/QVOneClickZDCCompensationPopupViewController.ts';
+import { QVOneClickZDCController } from '../challenges/oneclick/QVOneClickZDCController.ts';
+import { QVOneClickZDCWorkAreaSplitViewController } from '../challenges/oneclick/split/QVOneClickZDCWorkAreaSplitViewController.ts';
+import { QVOneClickZDCWorkAreaViewController } from '../challenges/oneclick/workarea/QVOneClickZDCWorkAreaViewController.ts';
 import { QVPlayerBioViewController } from '../itemdetails/bio/QVPlayerBioViewController.ts';
 import { QVPlayerPicksViewController } from '../store/picks/QVPlayerPicksViewController.ts';
 import { QVSendToSquadViewController } from '../club/slots/QVSendToSquadViewController.ts';
@@ -34,6 +39,8 @@ import { QVSquadListViewController } from '../squads/list/QVSquadListViewControl
 import { QVSquadOverviewViewController } from '../squads/overview/QVSquadOverviewViewController.ts';
 import { QVSquadSplitViewController } from '../squads/overview/split/QVSquadSplitViewController.ts';
 import { QVSquadsHubViewController } from '../squads/hub/QVSquadsHubViewController.ts';
+import { openManagerPreset } from '../tactics/slots/manager/openManagerPreset.ts';
+import { openTactics } from '../tactics/openTactics.ts';
 import { openTeamOfTheWeek } from '../squads/week/openTeamOfTheWeek.ts';
 import { QVTOTWSquadOverviewViewController } from '../squads/week/QVTOTWSquadOverviewViewController.ts';
 import { QVTOTWSquadSplitViewController } from '../squads/week/QVTOTWSquadSplitViewController.ts';
@@ -70,10 +77,15 @@ export function addGameScreens(): void {
     QVItemDetailsNavigationController,
     QVItemDetailsViewController,
     QVJWPointsPurchaseViewController,
+    QVLeaderboardsHubViewController,
     QVManagerBioViewController,
     QVMarketSearchFiltersViewController,
     QVMarketSearchResultsViewController,
     QVObjectivesHubViewController,
+    QVOneClickZDCCompensationPopupViewController,
+    QVOneClickZDCController,
+    QVOneClickZDCWorkAreaSplitViewController,
+    QVOneClickZDCWorkAreaViewController,
     QVPlayerHealthLimitPopupViewController,
     QVPlayerHealthViewController,
     QVPlayerBioViewController,
@@ -105,6 +117,8 @@ export function addGameScreens(): void {
     QVWatchListViewController,
     QVZDCHubViewController,
     createObjectivesHub,
+    openTactics,
+    openManagerPreset,
   } satisfies Partial<Controllers>);
   services.URL.registerDeepLinkID(DeepLinkSection.TRADE_PILE, openTransferList);
   services.URL.registerDeepLinkID(DeepLinkSection.TOTW, openTeamOfTheWeek);

@@ -193,7 +193,9 @@ export class QVSquadTacticsViewModel extends QVViewModel {
 
   private onSquadUpdated(_: object, change: SquadChange): void {
     const relayed = ['chemistry', 'rating', 'slots', 'type', 'tactics'] as const;
-    this.onDataUpdated.notify(Object.fromEntries(relayed.filter((key) => key in change).map((key) => [key, change[key]])));
+    this.onDataUpdated.notify(
+      Object.fromEntries(relayed.filter((key) => key in change).map((key) => [key, change[key]])),
+    );
   }
 
   private block<Values extends unknown[]>(request: KXObservable<Values>): KXObservable<Values> {

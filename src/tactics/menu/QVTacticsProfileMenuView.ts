@@ -20,6 +20,8 @@ const Event = textEnum({
   SELECT_OFFENSIVE_STYLES: 'QVTacticsProfileMenuView.SELECT_OFFENSIVE_STYLES',
   SELECT_DEFENSIVE_STYLES: 'QVTacticsProfileMenuView.SELECT_DEFENSIVE_STYLES',
   SET_ACTIVE: 'QVTacticsProfileMenuView.SET_ACTIVE',
+  CHANGE_SLOT: 'QVTacticsProfileMenuView.CHANGE_SLOT',
+  APPLY_PRESET: 'QVTacticsProfileMenuView.APPLY_PRESET',
 });
 type Event = EnumValue<typeof Event>;
 
@@ -28,7 +30,9 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
   static readonly Event = Event;
 
   private _header!: TacticsHeaderView;
+  private _changeSlotButton!: QVStandardButtonControl;
   private _setActiveButton!: QVStandardButtonControl;
+  private _presetButton!: QVGroupButtonControl;
   private _rolesButton!: QVGroupButtonControl;
   private _formationButton!: QVGroupButtonControl;
   private _offensiveButton!: QVGroupButtonControl;
@@ -39,7 +43,10 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
 
   protected override _generate(): HTMLElement {
     this._header = this._own(new TacticsHeaderView());
+    this._changeSlotButton = this._own(new QVStandardButtonControl());
+    this._changeSlotButton.addClass('primary');
     this._setActiveButton = this._own(new QVStandardButtonControl());
+    this._presetButton = this._own(new QVGroupButtonControl());
     this._rolesButton = this.createRow();
     this._formationButton = this.createRow();
     this._offensiveButton = this.createRow();
@@ -55,9 +62,11 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
           el('div', (this.__name = el('h3')), (this.__indicator = el('span.qv-tactics-profile-menu-view--state'))),
           (this.__shareCode = el('p')),
         ),
+        this._changeSlotButton,
         this._setActiveButton,
         el(
           'div.qv-button-group',
+          this._presetButton,
           this._rolesButton,
           this._formationButton,
           this._offensiveButton,
@@ -71,6 +80,8 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
     super.init();
     const { Localization } = services;
     const buttons: readonly (readonly [QVButtonControl, Event, string])[] = [
+      [this._changeSlotButton, Event.CHANGE_SLOT, Localization.localize('tactics.label.changeSelectedSlot')],
+      [this._presetButton, Event.APPLY_PRESET, Localization.localize('tactics.label.applyPreset')],
       [this._setActiveButton, Event.SET_ACTIVE, Localization.localize('tactics.label.setActive')],
       [this._rolesButton, Event.SELECT_ROLEVARIATIONS, Localization.localize('tactics.label.rolevariations')],
       [this._formationButton, Event.SELECT_FORMATION, Localization.localize('tactics.label.formation')],
@@ -135,15 +146,14 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
   }
 
   private markPart(part: object): void {
-    if (isPhone()) return;
-    for (const button of [this._rolesButton, this._formationButton, this._offensiveButton, this._defensiveButton]) {
-      button.toggleClass(UIState.SELECTED, button === part);
-    }
+    const parts = [this._rolesButton, this._formationButton, this._offensiveButton, this._defensiveButton];
+    if (isPhone() || !parts.some((button) => button === part)) return;
+    for (const button of parts) button.toggleClass(UIState.SELECTED, button === part);
   }
 
   private onButtonSelected(button: object, event: Event): void {
     if (!this.isInteractionEnabled()) return;
-    if (button instanceof QVGroupButtonControl) this.markPart(button);
+    this.markPart(button);
     this._triggerActions(event);
   }
 }

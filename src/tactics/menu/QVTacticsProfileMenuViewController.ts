@@ -5,6 +5,8 @@ import { TacticState } from '../../squads/data/tactics/tacticEnums.ts';
 import { QVTacticsFormationSelectViewController } from '../formation/QVTacticsFormationSelectViewController.ts';
 import type { TacticsUpdate } from '../QVSquadTacticsViewModel.ts';
 import { QVTacticsRoleSlotSelectViewController } from '../roles/QVTacticsRoleSlotSelectViewController.ts';
+import { QVTacticsManageSettingsViewController } from '../slots/manage/QVTacticsManageSettingsViewController.ts';
+import { openPresets, openSlotChooser } from '../slots/openTacticPopups.ts';
 import { QVTacticsDefensiveStyleSelectViewController } from '../styles/QVTacticsDefensiveStyleSelectViewController.ts';
 import { QVTacticsOffensiveStyleSelectViewController } from '../styles/QVTacticsOffensiveStyleSelectViewController.ts';
 import { TacticsEditorViewController, type TacticsViewController } from '../TacticsViewController.ts';
@@ -16,9 +18,11 @@ export interface TacticsMenuDelegate {
   showFormationSelection(): void;
   showOffensiveStyleMenu(): void;
   showDefensiveStyleMenu(): void;
+  showSettingsMenu(): void;
 }
 
-const { SAVE_TACTICS, SELECT_DEFENSIVE_STYLES, SELECT_FORMATION } = QVTacticsProfileMenuView.Event;
+const { APPLY_PRESET, CHANGE_SLOT, SAVE_TACTICS, SELECT_DEFENSIVE_STYLES, SELECT_FORMATION } =
+  QVTacticsProfileMenuView.Event;
 const { SELECT_OFFENSIVE_STYLES, SELECT_ROLEVARIATIONS, SET_ACTIVE } = QVTacticsProfileMenuView.Event;
 
 /** Where the user begins to work on a squad's tactics. */
@@ -30,6 +34,8 @@ export class QVTacticsProfileMenuViewController extends TacticsEditorViewControl
     [SELECT_OFFENSIVE_STYLES]: this.loadOffensiveStyleMenu,
     [SELECT_DEFENSIVE_STYLES]: this.loadDefensiveStyleSelection,
     [SET_ACTIVE]: this.onSetActive,
+    [CHANGE_SLOT]: this.loadSlotSelectPopup,
+    [APPLY_PRESET]: this.loadPresetSelection,
   };
   private menuDelegate: TacticsMenuDelegate | undefined;
 
@@ -72,6 +78,19 @@ export class QVTacticsProfileMenuViewController extends TacticsEditorViewControl
   loadDefensiveStyleSelection(): void {
     if (this.menuDelegate) this.menuDelegate.showDefensiveStyleMenu();
     else this.open(new QVTacticsDefensiveStyleSelectViewController());
+  }
+
+  loadManageSettingsMenu(): void {
+    if (this.menuDelegate) this.menuDelegate.showSettingsMenu();
+    else this.open(new QVTacticsManageSettingsViewController());
+  }
+
+  loadSlotSelectPopup(): void {
+    if (this.tacticsViewModel) openSlotChooser(this.tacticsViewModel, () => this.loadManageSettingsMenu());
+  }
+
+  loadPresetSelection(): void {
+    if (this.tacticsViewModel) openPresets(this.tacticsViewModel);
   }
 
   override onTacticsViewModelUpdated(_: object, { selectedMentality, ...update }: TacticsUpdate): void {

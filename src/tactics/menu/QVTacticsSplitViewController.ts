@@ -4,6 +4,7 @@ import { QVSplitViewController } from '../../ui/navigation/split/QVSplitViewCont
 import { QVTacticsFormationSelectViewController } from '../formation/QVTacticsFormationSelectViewController.ts';
 import type { QVSquadTacticsViewModel, TacticsUpdate } from '../QVSquadTacticsViewModel.ts';
 import { QVTacticsRoleSlotSelectViewController } from '../roles/QVTacticsRoleSlotSelectViewController.ts';
+import { QVTacticsManageSettingsViewController } from '../slots/manage/QVTacticsManageSettingsViewController.ts';
 import { QVTacticsDefensiveStyleSelectViewController } from '../styles/QVTacticsDefensiveStyleSelectViewController.ts';
 import { QVTacticsOffensiveStyleSelectViewController } from '../styles/QVTacticsOffensiveStyleSelectViewController.ts';
 import type { TacticsViewController } from '../TacticsViewController.ts';
@@ -73,6 +74,13 @@ export class QVTacticsSplitViewController extends QVSplitViewController implemen
 
   showDefensiveStyleMenu(): void {
     this.setRightController(this.defensiveStyleSelectController);
+  }
+
+  /** All tactics side by side take both panes. */
+  showSettingsMenu(): void {
+    const screen = new QVTacticsManageSettingsViewController();
+    this.initPart(screen);
+    this.getNavigationController()?.pushViewController(screen, true);
   }
 
   override dealloc(): void {

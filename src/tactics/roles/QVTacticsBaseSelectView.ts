@@ -27,12 +27,7 @@ export abstract class QVTacticsBaseSelectView<Cell extends RoleCell> extends KXT
     this._exitBtn.addClass('exit-btn');
     return el(
       'section.tactics-select-view',
-      el(
-        'header',
-        (this.__title = el('h1')),
-        (this.__outOfPosition = el('i.icon-oop.hidden')),
-        this._exitBtn,
-      ),
+      el('header', (this.__title = el('h1')), (this.__outOfPosition = el('i.icon-oop.hidden')), this._exitBtn),
       (this.__list = el('div.k-rows')),
     );
   }
@@ -40,7 +35,7 @@ export abstract class QVTacticsBaseSelectView<Cell extends RoleCell> extends KXT
   override init(): void {
     super.init();
     this._exitBtn.init();
-    this._exitBtn.setAccessibleName(services.Localization.localize('common.dialog.cancel'));
+    this._exitBtn.setAccessibleName(services.Localization.localize('common.dialog.close'));
     this._exitBtn.addTarget(this, () => this.tell(this._events.DISMISS), EventType.TAP);
     this.setInteractionState(true);
   }

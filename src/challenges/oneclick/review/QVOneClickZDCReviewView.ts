@@ -7,6 +7,7 @@ import { QVOneClickZDCItemTileListView } from '../workarea/QVOneClickZDCItemTile
 import { QVOneClickZDCWorkAreaItemView } from '../workarea/QVOneClickZDCWorkAreaItemView.ts';
 import type { ItemEntry } from '../workarea/QVOneClickZDCWorkAreaViewModel.ts';
 import { QVOneClickZDCReviewActionBarView } from './QVOneClickZDCReviewActionBarView.ts';
+import '../workarea/QVOneClickZDCItemGridView.css';
 import './QVOneClickZDCReviewView.css';
 
 /** The players who are to be handed in. */

@@ -63,10 +63,7 @@ export class QVOneClickZDCWorkAreaView extends KXTargetActionView {
       this._header,
       el(
         'div.qv-one-click-zdc-work-area-view--toolbar',
-        el(
-          'h2.qv-one-click-zdc-work-area-view--title.k-cut',
-          services.Localization.localize('dock.label.workArea'),
-        ),
+        el('h2.qv-one-click-zdc-work-area-view--title.k-cut', services.Localization.localize('dock.label.workArea')),
         this._filterButton,
         this._deselectButton,
         this._autoSelectButton,
@@ -145,7 +142,8 @@ export class QVOneClickZDCWorkAreaView extends KXTargetActionView {
     this._tabs.layoutSubviews();
     this._tabs.addTarget(
       this,
-      (_tabs, _event, { id }: FilterBarSelection) => this.passOn(QVOneClickZDCWorkAreaView.Event.TAB_SELECTED, { tab: id }),
+      (_tabs, _event, { id }: FilterBarSelection) =>
+        this.passOn(QVOneClickZDCWorkAreaView.Event.TAB_SELECTED, { tab: id }),
       EventType.TAP,
     );
   }

@@ -1,4 +1,3 @@
-import { isPhone } from '../../../core/appMain.ts';
 import { SearchSortOrder, SearchUntradeables } from '../../../backend/wire/search.ts';
 import { BLANK_STR } from '../../../core/constants/appConstants.ts';
 import { UIDialogOptions, UINotificationType, UIPaginationEvent } from '../../../core/constants/interfaceEnums.ts';
@@ -290,6 +289,7 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
       },
       QVOneClickZDCFiltersView.Event.RESET,
     );
+    sheet.onExit.observe(this, () => this.dismissViewController(true));
     this.filtersModal = sheet;
     this.presentViewController(sheet, true);
   }

@@ -112,10 +112,15 @@ export class QVCampaignCategoryEntity extends KXObject {
     return counts.reduce((sum, count) => sum + count, 0);
   }
 
-  hasUnclaimedExpiredGroup(): boolean {
-    return this.getGroups().some(
+  /** Those of linear groups and milestones are granted without a claim. */
+  getUnclaimedExpiredGroups(): QVCampaignGroupEntity[] {
+    return this.groups.filter(
       (group) => !group.isMilestone() && !group.isLinear() && group.hasExpired() && group.isClaimable(),
     );
+  }
+
+  hasUnclaimedExpiredGroup(): boolean {
+    return this.getUnclaimedExpiredGroups().length > 0;
   }
 
   /** Claims the group's reward together with those of its objectives. */

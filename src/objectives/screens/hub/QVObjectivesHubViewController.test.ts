@@ -61,6 +61,16 @@ test('opens on the season, with a tab for each kind of objective and what waits 
   expect([getSelected(), getScreen()]).toEqual(['Daily', 'qv-objective-category']);
 });
 
+test('tabs keep their counts while what they count is to be loaded anew', async () => {
+  await open();
+  const before = getTabs().map(({ textContent }) => textContent);
+  services.Objectives.reset();
+  services.Objectives.triggerObjectivesCountUpdate();
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(getTabs().map(({ textContent }) => textContent)).toEqual(before);
+  expect(before.filter((text) => /\d$/.test(text)).length).toBeGreaterThan(2);
+});
+
 test('a link leads to the tab of its category', async () => {
   await open();
   const [category] = (await resultOf(services.Objectives.requestCategories())).response!.categories.slice(1);

@@ -157,8 +157,12 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
     return [...(season ? [season] : []), meta, ...categories];
   }
 
+  /** What the service has let go in the meantime keeps its count until it is loaded again. */
   private nObjectivesCompleted(): void {
-    this.getView().updateNavigationNotifications(this.getTabs());
+    const { categories, metaGroups } = this.objectivesViewModel;
+    const gone = categories.filter((category) => category.getGroups().length === 0).map(({ id }) => id);
+    if (metaGroups.every((group) => !group.hasObjectives())) gone.push(META);
+    this.getView().updateNavigationNotifications(this.getTabs().filter(({ id }) => !gone.includes(id)));
   }
 
   private onTabSelected(_bar: object, _event: string, { id }: FilterBarSelection): void {

@@ -40,7 +40,7 @@ function show(rewards: JWRewardVO[], isClaimable = true, isAtTokenLimit = false)
 const find = (selector: string) => document.querySelector(`.jw-game-rewards-view ${selector}`);
 const getUnopened = () => services.User.getUser()!.unopenedPacks;
 
-test('says once what has come, and has the app catch up with it', () => {
+test('says once what has come, and has the app catch up with it', async () => {
   const heard = listen();
   const unopened = getUnopened();
   show([coins, packs, item]);
@@ -50,7 +50,7 @@ test('says once what has come, and has the app catch up with it', () => {
   expect(toasts).toEqual(['*notification.item.added', '*notification.pack.added', '*notification.coins.added']);
   expect(getUnopened() - unopened).toBe(2);
   expect(services.User.requestCurrencies).toHaveBeenCalledOnce();
-  expect(heard.map(({ name }) => name)).toContain(AppNotification.UNASSIGNED_ITEM_ADDED);
+  await vi.waitFor(() => expect(heard.map(({ name }) => name)).toContain(AppNotification.UNASSIGNED_ITEM_ADDED));
 });
 
 test('closed without a word the rewards are still the user’s; what was only looked at is not', () => {

@@ -37,6 +37,10 @@ function getKindClass({ type, isChampionStageEntry, isEventToken }: QVRewardVO):
   return isEventToken ? GameRewardStyle.EVENT_TOKEN : type;
 }
 
+function hasAmount({ isChampionQualificationPoints, isChampionStageEntry, isCoin, isXP }: QVRewardVO): boolean {
+  return isChampionQualificationPoints || isChampionStageEntry || isCoin || isXP;
+}
+
 /** A small symbol for a reward of the game mode, with its amount and its name. */
 export class QVRewardIconView extends KXView {
   private __image!: HTMLElement;
@@ -62,7 +66,7 @@ export class QVRewardIconView extends KXView {
     if (reward.isEventToken) this.showToken(reward);
     else if (reward.isPack) this.setPackTierClass(Number(reward.assetId));
     else if (reward.type === RewardType.ITEM) this.setItemClass(reward.item);
-    else this.setValue(reward.value);
+    else if (hasAmount(reward)) this.setValue(reward.value);
   }
 
   setValue(value: number): void {

@@ -22,14 +22,12 @@ afterEach(() => view.dealloc());
 function show(standing: Partial<VorthalEventRecord>): void {
   const rewards = (id: number): QVRewardSetEntity => new QVRewardSetEntity(id, []);
   const common = { awardSetId: 1, competitionId: 1, tierStart: 0, tierEnd: 0 };
-  const points = [3, 2, 1].map(
-    (tierLevel): VorthalTierRecord => ({
-      ...common,
-      tierLevel,
-      tierType: 'POINT_TIERS',
-      tierStartValue: (4 - tierLevel) * 100,
-    }),
-  );
+  const points = [3, 2, 1].map((tierLevel): VorthalTierRecord => ({
+    ...common,
+    tierLevel,
+    tierType: 'POINT_TIERS',
+    tierStartValue: (4 - tierLevel) * 100,
+  }));
   const tiers = points.map(
     (record, index) =>
       new QVVorthalEventTierEntity(record, rewards(1), { lower: points[index - 1], higher: points[index + 1] }),

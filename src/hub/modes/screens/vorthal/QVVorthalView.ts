@@ -18,8 +18,6 @@ const { POINT_TIERS, RANK_TIERS } = VorthalTierType;
 const { IN_PROGRESS, NONE, OBTAINED, SURPASSED } = TierViewState;
 
 const NO_TIER = -1;
-/** How much of the tier before the user's shows, in px. */
-const SCROLL_MARGIN = 32;
 
 function holdsRank({ type, start, end }: QVVorthalEventTierEntity, rank: number): boolean {
   return type === RANK_TIERS && start <= rank && rank <= end;
@@ -98,7 +96,7 @@ export class QVVorthalView extends KXTargetActionView {
     const bar = this.activeProgressBar?.getBoundingClientRect();
     const details = this.__details.getBoundingClientRect();
     if (bar && isPhone()) {
-      this.getRootElement().scrollTop += bar.top - this.getBoundingClientRect().top - SCROLL_MARGIN;
+      this.getRootElement().scrollTop += bar.top - this._header.getBoundingClientRect().bottom;
     } else if (bar) {
       const isMirrored = getComputedStyle(this.__details).direction === 'rtl';
       this.__details.scrollLeft += isMirrored ? bar.right - details.right : bar.left - details.left;
@@ -174,7 +172,7 @@ export class QVVorthalView extends KXTargetActionView {
       bar.setProgressMarker(score);
       bar.setTierState(progress >= 100 ? 'complete' : 'inprogress');
     }
-    if (userLevel <= level) this.activeProgressBar ??= bar;
+    if (userLevel === level || userLevel === NO_TIER) this.activeProgressBar ??= bar;
   }
 
   private generateEventTierTile(tier: QVVorthalEventTierEntity, userLevel: number, isRanked: boolean): void {

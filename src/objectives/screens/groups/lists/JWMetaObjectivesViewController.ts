@@ -4,13 +4,14 @@ import { KXHashTable } from '../../../../core/base/KXHashTable.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { tell } from '../../../../itemdetails/actions/messages.ts';
+import type { QVRewardVO } from '../../../../items/rewards/QVRewardVO.ts';
 import { services } from '../../../../registries.ts';
 import { gPopupClickShield } from '../../../../ui/layers/shields.ts';
 import type { JWCampaignGroupEntity } from '../../../data/records/JWCampaignGroupEntity.ts';
 import type { JWCampaignObjectiveEntity } from '../../../data/records/JWCampaignObjectiveEntity.ts';
 import { QVSeasonalCampaignPopupViewController } from '../../pass/QVSeasonalCampaignPopupViewController.ts';
 import { handleDwenError } from '../../season/handleDwenError.ts';
-import { showClaimedRewards } from '../parts/showClaimedRewards.ts';
+import { showClaimedRewards, showGameRewards } from '../parts/showClaimedRewards.ts';
 import { JWMetaObjectivesView } from './JWMetaObjectivesView.ts';
 import { ObjectiveGroupListViewController } from './ObjectiveGroupListViewController.ts';
 
@@ -75,7 +76,7 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
     popup.getView().setCancelButtonDisplay(false);
     popup.onExit.observe(this, () => {
       popup.onExit.unobserve(this);
-      void this.claimExpiredRewards();
+      void this.claimExpiredGroups();
     });
     gPopupClickShield.setActivePopup(popup);
   }
@@ -110,19 +111,24 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
   }
 
   /** After a failure, the user is asked again when he or she comes back. */
-  private async claimExpiredRewards(): Promise<void> {
+  private async claimExpiredGroups(): Promise<void> {
+    const { objectivesViewModel: viewModel } = this;
     const { Localization, Objectives } = services;
-    const { success, data } = await resultOf(Objectives.claimExpiredRewards());
-    if (!success) return;
-    const rewards = data?.rewards ?? [];
-    showClaimedRewards(rewards, {
+    const isClaimAll = Objectives.isObjectivesClaimAllEnabled();
+    const rewards: QVRewardVO[] = [];
+    for (const category of viewModel.getCategories()) {
+      for (const { compositeId } of category.getUnclaimedExpiredGroups()) {
+        const { success, response } = await resultOf(viewModel.claimGroupRewards(category, compositeId, isClaimAll));
+        if (success && response) rewards.push(...response.rewards);
+      }
+    }
+    if (viewModel.hasUnclaimedExpiredGroups()) return;
+    showGameRewards(rewards, {
       title: Localization.localize('scmp.generic.rewards.title'),
-      description: Localization.localize(
-        rewards.length > 0 ? 'objective.rewards.claimAlldescription' : 'objective.rewards.autoclaimed',
-      ),
+      description: Localization.localize('objective.rewards.claimAlldescription'),
       button: Localization.localize('objective.rewards.claim'),
     });
-    await this.loadMetaGroups();
+    if (this.isViewDisplayed()) this.intervalController.start();
   }
 
   private onPremiumPassAutoUnlocked(): void {

@@ -33,7 +33,9 @@ export class QVObjectiveUtils {
       if (state === ACTIVE) {
         const hasReward = group.getNumberOfCompletedObjectives() > 0;
         return {
-          countdownKey: hasReward ? `objectives.linear.${context}.countdown.rewards` : `objectives.linear.${context}.countdown.ends`,
+          countdownKey: hasReward
+            ? `objectives.linear.${context}.countdown.rewards`
+            : `objectives.linear.${context}.countdown.ends`,
           countdownSecs: remaining,
           rewardLabelKey: hasReward ? 'objectives.linear.rewards.label.current' : 'objectives.linear.rewards.label.top',
         };

@@ -27,8 +27,8 @@ export class JWRewardOptionView extends KXTargetActionView {
 
   protected override _generate(): HTMLElement {
     return el(
-      'div.jw-reward-option-view',
-      { role: 'radio', tabIndex: 0, ariaChecked: 'false' },
+      'button.jw-reward-option-view',
+      { type: 'button', role: 'radio', ariaChecked: 'false' },
       (this.__mainReward = el('div.jw-reward-option-view--main-reward')),
       (this.__mainDescription = el('div.jw-reward-option-view--main-description')),
       (this.__rewards = el('ul.jw-reward-option-view--rewards')),

@@ -1,0 +1,80 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { tap } from '../../../test/Finger.ts';
+import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
+import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { SearchSortOrder } from '../../backend/wire/search.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
+import { services } from '../../registries.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
+import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
+import { enterOneClickChallenge } from '../set/enterOneClickChallenge.ts';
+
+let game: OpenClub;
+let stack: QVNavigationController;
+let toasts: string[];
+let set: QVZDCSetEntity;
+let challenge: QVZDCChallengeEntity;
+
+const TILE = '.qv-one-click-zdc-work-area-item-view';
+const findAll = (selector: string): HTMLElement[] => Array.from(document.querySelectorAll<HTMLElement>(selector));
+const press = (selector: string): Promise<void> =>
+  vi.waitFor(() => tap(document.querySelector(selector)!), { interval: 5 });
+const expectOne = (selector: string): Promise<void> =>
+  vi.waitFor(() => expect(findAll(selector)).toHaveLength(1), { interval: 5, timeout: 3000 });
+
+async function enter(layout: 'phone' | 'landscape'): Promise<void> {
+  document.body.className = layout;
+  const list = new KXViewController();
+  stack = openScreen(list);
+  enterOneClickChallenge(list, set, challenge);
+  await vi.waitFor(() => expect(findAll(TILE).length).toBeGreaterThan(3), { timeout: 5000 });
+}
+
+beforeEach(async () => {
+  game = await openClub();
+  gPopupClickShield.init();
+  toasts = hearToasts();
+  const { data } = await resultOf(services.ZDC.requestSets());
+  set = data!.sets.find((candidate) => candidate.isOneClickZDC())!;
+  await resultOf(services.ZDC.requestChallengesForSet(set));
+  challenge = set.getChallenges().find((candidate) => candidate.hasNotStarted()) ?? set.getChallenges()[0]!;
+  services.UserSettings.setOneClickZDCSquadWarningSkip(true);
+  services.UserSettings.setSessionItem(UserSettingsKey.ONE_CLICK_ZDC_SORT_DIRECTION, SearchSortOrder.DESCENDING);
+});
+
+afterEach(() => {
+  gPopupClickShield.reset();
+  stack.dealloc();
+});
+
+test.each([
+  ['phone', '.qv-one-click-zdc-work-area-view--review-btn'],
+  ['landscape', '.qv-zdc-requirements-view footer button'],
+] as const)('players are chosen, reviewed and handed in on a %s', async (layout, review) => {
+  await enter(layout);
+  tap(findAll(`${TILE}--player`)[0]!);
+  tap(findAll(`${TILE}--player`)[1]!);
+  expect(findAll(`${TILE}--selected`)).toHaveLength(2);
+  await press(review);
+  await expectOne('.qv-one-click-zdc-review-view');
+  expect(findAll(`.qv-one-click-zdc-review-view ${TILE}`)).toHaveLength(2);
+
+  tap(findAll(`.qv-one-click-zdc-review-view ${TILE}--footer`)[0]!);
+  await press('.qv-one-click-zdc-player-action-view .qv-group-button-control:nth-child(3)');
+  await vi.waitFor(() => expect(findAll(`.qv-one-click-zdc-review-view ${TILE}`)).toHaveLength(1));
+  await vi.waitFor(() => expect(findAll('.qv-one-click-zdc-player-action-view')).toHaveLength(0));
+
+  const before = challenge.submittedScore;
+  tap(findAll('.qv-one-click-zdc-review-action-bar-view--confirm-btn').at(-1)!);
+  await press('.qv-one-click-zdc-submit-confirm-popup-view .primary');
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.zdcChallenges.oneClickSubmitSuccess']));
+  expect(challenge.submittedScore).toBeGreaterThan(before);
+  await untilIdle();
+  await expectOne('.qv-one-click-zdc-work-area-view');
+  expect(findAll(`${TILE}--selected`)).toHaveLength(0);
+  expect(getChanges(game).filter((request) => request.startsWith('PUT'))).toHaveLength(1);
+});

@@ -1,0 +1,80 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { tap } from '../../../../../test/Finger.ts';
+import { getChanges, type OpenClub } from '../../../../../test/openClub.ts';
+import { findGroup, openObjectivesClub, openObjectivesTab } from '../../../../../test/openObjectivesTab.ts';
+import { hearToasts, openScreen, untilIdle } from '../../../../../test/openScreen.ts';
+import { resultOf } from '../../../../core/base/resultOf.ts';
+import { MS_PER_SECOND, SECONDS_PER_DAY } from '../../../../core/constants/appConstants.ts';
+import { services } from '../../../../registries.ts';
+import { gPopupClickShield } from '../../../../ui/layers/shields.ts';
+import type { QVNavigationController } from '../../../../ui/navigation/QVNavigationController.ts';
+import { QVObjectivesViewModel } from '../../hub/QVObjectivesViewModel.ts';
+import { JWMetaObjectivesViewController } from './JWMetaObjectivesViewController.ts';
+
+let game: OpenClub;
+let toasts: string[];
+let stack: QVNavigationController;
+
+beforeEach(async () => {
+  game = await openObjectivesClub();
+  toasts = hearToasts();
+  stack = await openObjectivesTab('*scmp.categories.meta');
+});
+
+afterEach(() => {
+  gPopupClickShield.reset();
+  stack.dealloc();
+});
+
+const getClaimButton = (tile: Element): Element => tile.querySelector('.qv-objective-group-view--overlay-button')!;
+
+test('shows where each group is done, and what it waits for', () => {
+  const text = findGroup('Sunday league').textContent;
+  expect(text).toContain('*meta.gameMode.CLUB');
+  expect(findGroup('Sunday league').matches('.complete.disabled')).toBe(true);
+  expect(findGroup('Last light').matches('.coming-soon')).toBe(true);
+});
+
+test('a locked group leads to the one that comes first', async () => {
+  const [button, ...others] = findGroup('The long game').querySelectorAll('.qv-objective-group-view--locked-by button');
+  expect([button!.textContent, others]).toEqual(['Two dugouts', []]);
+  tap(button!);
+  expect(findGroup('Two dugouts').matches('.focus')).toBe(true);
+  await vi.waitFor(() => expect(findGroup('Two dugouts').matches('.focus')).toBe(false));
+});
+
+test('a group is claimed once, however often the user taps', async () => {
+  game.sent.length = 0;
+  const button = getClaimButton(findGroup('Sunday league'));
+  for (let count = 0; count < 4; count += 1) tap(button);
+  await vi.waitFor(() => expect(toasts).toContain('*notification.scmp.claimSuccess'));
+  await untilIdle();
+  expect(getChanges(game).filter((request) => request.includes('laim'))).toHaveLength(1);
+  expect(findGroup('Sunday league').matches('.redeemed')).toBe(true);
+  expect(gPopupClickShield.getView().getRootElement().textContent).toContain('*scmp.group.rewards.title');
+});
+
+test('a refused claim says so, and the reward still waits', async () => {
+  game.world.faults.add({ path: '/jw/', status: 409, times: 1 });
+  tap(getClaimButton(findGroup('Sunday league')));
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.scmp.claimFail', '*popup.body.genericError']));
+  expect(findGroup('Sunday league').matches('.complete')).toBe(true);
+});
+
+test('what was left in groups that are over is collected, and the user asked once', async () => {
+  stack.dealloc();
+  const viewModel = new QVObjectivesViewModel(services.Objectives);
+  await resultOf(viewModel.requestCategories());
+  const tab = new JWMetaObjectivesViewController(viewModel);
+  tab.init();
+  vi.useFakeTimers();
+  stack = openScreen(tab);
+  vi.setSystemTime(Date.now() + 15 * SECONDS_PER_DAY * MS_PER_SECOND);
+  vi.advanceTimersByTime(10_000);
+  vi.useRealTimers();
+  const confirm = document.querySelector('.qv-scmp-info .primary')!;
+  expect(confirm.textContent).toBe('*scmp.popup.claimGroupExpired.button');
+  expect(viewModel.hasUnclaimedExpiredGroups()).toBe(true);
+  tap(confirm);
+  await vi.waitFor(() => expect(document.querySelector('.game-rewards-view')).not.toBeNull());
+});

@@ -1,0 +1,154 @@
+import { resultOf } from '../../../core/base/resultOf.ts';
+import { UIDialogOptions, UINotificationType } from '../../../core/constants/interfaceEnums.ts';
+import { tell } from '../../../itemdetails/actions/messages.ts';
+import { services } from '../../../registries.ts';
+import { QVSquadTacticsEntity } from '../../../squads/data/tactics/QVSquadTacticsEntity.ts';
+import type { SharedTactic } from '../../../squads/data/tactics/shareCode.ts';
+import type { Action } from '../../../ui/base/KXTargetActionView.ts';
+import { EventType } from '../../../ui/base/EventType.ts';
+import { BasePopupViewController } from '../../../ui/popups/BasePopupViewController.ts';
+import { QVActionConfirmationPopupViewController } from '../../../ui/popups/QVActionConfirmationPopupViewController.ts';
+import type { QVSquadTacticsViewModel } from '../../QVSquadTacticsViewModel.ts';
+import { QVTacticsExportCodePopupViewController } from '../codes/QVTacticsExportCodePopupViewController.ts';
+import { QVTacticsImportCodePopupViewController } from '../codes/QVTacticsImportCodePopupViewController.ts';
+import { restoreTactic, saveName } from '../tacticChanges.ts';
+import { askTacticName, replacePopup } from '../tacticPopups.ts';
+import { QVTacticsEditSlotPopupView } from './QVTacticsEditSlotPopupView.ts';
+
+const { DELETE, DUPLICATE, EXPORT, IMPORT, RENAME } = QVTacticsEditSlotPopupView.Events;
+const { NEGATIVE, NEUTRAL, POSITIVE } = UINotificationType;
+
+/** Offers what can be done with one of a squad's tactics. Each choice goes on in a popup of its own. */
+export class QVTacticsEditSlotPopupViewController extends BasePopupViewController<QVTacticsEditSlotPopupView> {
+  private readonly actions: Readonly<Record<string, Action<this>>> = {
+    [RENAME]: this._onRenameSlot,
+    [DUPLICATE]: this._onDuplicateSlot,
+    [EXPORT]: this._onExportCode,
+    [IMPORT]: this._onImportCode,
+    [DELETE]: this._onDeleteSlot,
+  };
+
+  constructor(
+    private readonly selectedSlotIndex: number,
+    private readonly tacticsViewModel: QVSquadTacticsViewModel,
+  ) {
+    super();
+  }
+
+  protected override _getViewInstanceFromData(): QVTacticsEditSlotPopupView {
+    return new QVTacticsEditSlotPopupView();
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    const view = this.getView();
+    view.getExitBtn().addTarget(this, this.closePopup, EventType.TAP);
+    for (const [event, action] of Object.entries(this.actions)) view.addTarget(this, action, event);
+  }
+
+  private getTactic(): QVSquadTacticsEntity | undefined {
+    return this.tacticsViewModel.getSlotByIndex(this.selectedSlotIndex);
+  }
+
+  private async _onRenameSlot(): Promise<void> {
+    const { Localization } = services;
+    const tactic = this.getTactic();
+    if (!tactic) return;
+    const formerName = tactic.name;
+    const name = await askTacticName({
+      defaultName: formerName,
+      title: Localization.localize('popup.tactics.renameSlot'),
+      buttonLabel: Localization.localize('tactics.button.renameTactic'),
+    });
+    if (name === undefined) return;
+    const { success, isCleaned } = await saveName(this.tacticsViewModel, tactic, name);
+    if (isCleaned) {
+      tell(NEUTRAL, 'notification.tactics.profanity');
+    } else if (success) {
+      tell(POSITIVE, 'notification.tactics.renameSlot');
+    } else {
+      tactic.setCustomName(formerName);
+      tell(NEGATIVE, 'notification.tactics.renameSlotFailed');
+    }
+  }
+
+  private async _onDuplicateSlot(): Promise<void> {
+    const { Localization } = services;
+    const { tacticsViewModel } = this;
+    const source = this.getTactic();
+    if (!source) return;
+    if (!tacticsViewModel.hasEmptySlots()) {
+      tell(NEGATIVE, 'popup.tactics.error.noEmptySlots');
+      return;
+    }
+    const name = await askTacticName({
+      defaultName: source.name,
+      title: Localization.localize('popup.tactics.renameSlot'),
+      buttonLabel: Localization.localize('tactics.button.duplicateTactic'),
+    });
+    const target = tacticsViewModel.getFirstEmptySlot();
+    if (name === undefined || !target) return;
+    const kept = QVSquadTacticsEntity.clone(target);
+    tacticsViewModel.copyTacticsSlot(source.id, target.id);
+    const { success } = await saveName(tacticsViewModel, target, name);
+    if (success) {
+      tell(POSITIVE, 'notification.tactics.copySlot');
+    } else {
+      restoreTactic(target, kept);
+      tell(NEGATIVE, 'notification.tactics.copyFailed');
+    }
+  }
+
+  /** A squad can't do without tactics. The slot is emptied once the back end has emptied it. */
+  private _onDeleteSlot(): void {
+    const { Localization } = services;
+    const tactic = this.getTactic();
+    if (!tactic) return;
+    if (this.tacticsViewModel.getCustomizedSlots().length <= 1) {
+      tell(NEGATIVE, 'notification.tactics.error.deleteLastSlot');
+      return;
+    }
+    const question = new QVActionConfirmationPopupViewController();
+    question.init();
+    question.setTitleText(Localization.localize('tactics.popup.deleteTactic.title'));
+    question.setBodyText(Localization.localize('tactics.popup.deleteTactic.body'));
+    question.onExit.observe(question, (_, answer) => {
+      if (answer === UIDialogOptions.OK) void this.delete(tactic);
+    });
+    replacePopup(question, '380px');
+  }
+
+  private async delete(tactic: QVSquadTacticsEntity): Promise<void> {
+    const { success, data } = await resultOf(this.tacticsViewModel.deleteTacticSlot(tactic.id));
+    if (success && data?.newActiveProfile !== undefined) {
+      this.tacticsViewModel.setSlotAsActive(data.newActiveProfile);
+      tell(POSITIVE, 'notification.tactics.deleteSlot');
+    } else {
+      tell(NEGATIVE, 'notification.tactics.deleteSlotFailed');
+    }
+  }
+
+  private _onExportCode(): void {
+    const tactic = this.getTactic();
+    if (tactic) replacePopup(new QVTacticsExportCodePopupViewController({ tacticCode: tactic.getCode() }), '24em');
+  }
+
+  private _onImportCode(): void {
+    const tactic = this.getTactic();
+    if (!tactic) return;
+    const popup = new QVTacticsImportCodePopupViewController();
+    popup.onConfirm.observe(popup, (_, shared) => void this.import(tactic, shared));
+    replacePopup(popup, '24em');
+  }
+
+  private async import(tactic: QVSquadTacticsEntity, shared: SharedTactic): Promise<void> {
+    tactic.setBuildUpRoroDezov(shared.buildup);
+    tactic.setDefensiveStyle(shared.defensive);
+    tactic.setDefensiveLineHeight(shared.lineHeight);
+    tactic.setFormation(shared.formation);
+    for (const [index, role] of shared.instructions.entries()) tactic.setInstructionsBySlotIndex(index, role);
+    const { success } = await resultOf(this.tacticsViewModel.saveModifiedMentalities());
+    if (success) tell(POSITIVE, 'notification.tactics.importSuccess');
+    else tell(NEGATIVE, 'notification.tactics.importFailed');
+  }
+}
