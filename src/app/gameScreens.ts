@@ -8,6 +8,7 @@ import { QVClubHubViewController } from '../club/hub/QVClubHubViewController.ts'
 import { QVClubSearchFiltersViewController } from '../club/slots/QVClubSearchFiltersViewController.ts';
 import { QVCompareActionPanelViewController } from '../club/compare/QVCompareActionPanelViewController.ts';
 import { QVConsumableCategoriesViewController } from '../itemdetails/consumables/QVConsumableCategoriesViewController.ts';
+import { QVCustomizeHubViewController } from '../hub/stadium/screens/QVCustomizeHubViewController.ts';
 import { QVGameFlowNavigationController } from '../signin/navigation/QVGameFlowNavigationController.ts';
 import { QVGameModesHubViewController } from '../hub/modes/screens/hub/QVGameModesHubViewController.ts';
 import { QVGameRewardsViewController } from '../store/rewards/QVGameRewardsViewController.ts';
@@ -70,6 +71,7 @@ export function addGameScreens(): void {
     QVClubSearchFiltersViewController,
     QVCompareActionPanelViewController,
     QVConsumableCategoriesViewController,
+    QVCustomizeHubViewController,
     QVGameFlowNavigationController,
     QVGameModesHubViewController,
     QVGameRewardsViewController,

@@ -34,8 +34,8 @@ export interface LinkedScreens {
     setPendingSelectionContext(): void;
     isPendingSelectionContext(): boolean;
   }>;
-  /** Offers a manager's tactics for a squad. */
-  openManagerPreset?: (manager: QVItemEntity, squad: QVSquadEntity | undefined) => void;
+  /** Offers a manager's tactics for a squad. Where nobody has asked for it, the user can switch the offer off. */
+  openManagerPreset?: (manager: QVItemEntity, squad: QVSquadEntity | undefined, isUnasked?: boolean) => void;
 }
 
 /** The screen with the biography of a player or manager. */

@@ -1,10 +1,11 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { countLeftovers, NOTHING_LEFT } from '../../test/countLeftovers.ts';
 import { tap } from '../../test/Finger.ts';
 import { hearToasts, openScreen, untilIdle } from '../../test/openScreen.ts';
 import { loadTactics, untilTold, type ShownTactics } from '../../test/showTactics.ts';
 import { TacticsProfileSlot, TacticState } from '../squads/data/tactics/tacticEnums.ts';
 import { KXViewController } from '../ui/base/KXViewController.ts';
+import { gClickShield } from '../ui/layers/shields.ts';
 import type { QVNavigationController } from '../ui/navigation/QVNavigationController.ts';
 import { openTactics } from './openTactics.ts';
 
@@ -111,7 +112,7 @@ test.each(['phone', 'landscape'])('whoever has looked at the tactics leaves noth
     tap(find('.qv-tactics-role-menu-view .role-cell'));
     stack.dealloc();
     document.body.replaceChildren();
-    await untilTold();
+    await vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false));
   };
   await look();
   expect(await countLeftovers(look)).toEqual(NOTHING_LEFT);

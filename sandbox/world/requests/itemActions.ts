@@ -51,9 +51,7 @@ export function itemActions(world: World): void {
 
   /** What is on offer stays on the transfer list, and what the club uses in the club. */
   const isBound = (item: Item): boolean =>
-    item.state !== ItemState.FREE ||
-    isEvolving(item) ||
-    market.auctionOf(item)?.state === AuctionTradeStateEnum.ACTIVE;
+    item.state !== ItemState.FREE || isEvolving(item) || market.auctionOf(item)?.state === AuctionTradeStateEnum.ACTIVE;
 
   /** Whether the item has moved; a copy in the club changes places with it when the app says so. */
   const move = (club: Club, item: Item, pile: number, { swap, tradeId }: Partial<Move> = {}): boolean => {

@@ -92,7 +92,8 @@ function searchForChallenge(club: Club, words: Words): object[] {
   return searchClub(club, { ...words, type: 'player' })
     .filter(isAvailable)
     .map((item) => ({ ...toItemData(item), gradingScore: scoreOf(challenge, item) }))
-    .toSorted((one, other) => direction * (one.gradingScore - other.gradingScore));
+    .toSorted((one, other) => direction * (one.gradingScore - other.gradingScore))
+    .toSorted((one, other) => Number(one.gradingScore === 0) - Number(other.gradingScore === 0));
 }
 
 /** The club's consumables: one row for all copies of a kind. */

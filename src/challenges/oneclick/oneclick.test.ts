@@ -1,17 +1,20 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
 import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { SearchSortOrder } from '../../backend/wire/search.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
-import { services } from '../../registries.ts';
+import { QVPlayerBioViewController } from '../../itemdetails/bio/QVPlayerBioViewController.ts';
+import { controllers, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
 import { enterOneClickChallenge } from '../set/enterOneClickChallenge.ts';
+import { QVOneClickZDCController } from './QVOneClickZDCController.ts';
 
 let game: OpenClub;
 let stack: QVNavigationController;
@@ -76,5 +79,77 @@ test.each([
   await untilIdle();
   await expectOne('.qv-one-click-zdc-work-area-view');
   expect(findAll(`${TILE}--selected`)).toHaveLength(0);
-  expect(getChanges(game).filter((request) => request.startsWith('PUT'))).toHaveLength(1);
+  expect(getChanges(game).filter((request) => request.endsWith('/item/submit'))).toHaveLength(1);
+});
+
+test('a selection that completes the challenge leads back past the work area, with its rewards', async () => {
+  await enter('phone');
+  const list = stack.getPreviousController();
+  while (!document.querySelector('.is-complete, .is-over-warning, .is-over-danger')) {
+    tap(document.querySelector(`${TILE}:not(${TILE}--selected) > ${TILE}--player`)!);
+  }
+  await press('.qv-one-click-zdc-work-area-view--review-btn');
+  await press('.qv-one-click-zdc-review-action-bar-view--confirm-btn');
+  await press('.qv-one-click-zdc-submit-confirm-popup-view .primary');
+  await expectOne('.game-rewards-view');
+  expect([stack.getCurrentController(), toasts]).toEqual([list, []]);
+});
+
+test('a refused submission leaves everything as it is', async () => {
+  await enter('phone');
+  tap(findAll(`${TILE}--player`)[0]!);
+  await press('.qv-one-click-zdc-work-area-view--review-btn');
+  game.world.faults.add({ path: '/item/submit', status: 460 });
+  await press('.qv-one-click-zdc-review-action-bar-view--confirm-btn');
+  await press('.qv-one-click-zdc-submit-confirm-popup-view .primary');
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.zdcChallenges.failedToSubmit']));
+  expect(findAll(`.qv-one-click-zdc-review-view ${TILE}`)).toHaveLength(1);
+});
+
+test('the back button asks before a selection is lost, until the user is tired of it', async () => {
+  await enter('phone');
+  tap(findAll(`${TILE}--player`)[0]!);
+  stack.goBack();
+  await press('.qv-action-confirmation-popup-view .text');
+  await vi.waitFor(() => expect(findAll('.qv-action-confirmation-popup-view')).toEqual([]));
+  expect(findAll(`${TILE}--selected`)).toHaveLength(1);
+  services.UserSettings.setSessionItem(UserSettingsKey.DONT_SHOW_LEAVE_WORK_AREA_POPUP, true);
+  stack.goBack();
+  expect(findAll(TILE)).toEqual([]);
+});
+
+test.each([
+  [480, '*zdc.notification.disabled'],
+  [460, '*notification.zdcChallenges.failedToStart'],
+])('a challenge that cannot be started stays closed: %i', async (status, text) => {
+  const fresh = set.getChallenges().find((candidate) => candidate.hasNotStarted())!;
+  const owner = new KXViewController();
+  stack = openScreen(owner);
+  game.world.faults.add({ path: '/sbs', status });
+  const [onReady, onFail] = [vi.fn(), vi.fn()];
+  QVOneClickZDCController.enterChallenge(owner, fresh, onReady, onFail);
+  await vi.waitFor(() => expect(onFail).toHaveBeenCalledOnce());
+  expect([toasts, onReady.mock.calls.length, fresh.hasNotStarted()]).toEqual([[text], 0, true]);
+  await untilIdle();
+});
+
+test.each(['phone', 'landscape'] as const)('whoever has chosen players leaves nothing behind: %s', async (layout) => {
+  controllers.QVPlayerBioViewController = QVPlayerBioViewController;
+  const look = async (): Promise<void> => {
+    await enter(layout);
+    tap(findAll(`${TILE}--player`)[0]!);
+    await press('.qv-one-click-zdc-work-area-view .filter-btn');
+    await press('.qv-one-click-zdc-filters-view .primary');
+    await vi.waitFor(() => expect(findAll('.qv-sheet-view')).toEqual([]));
+    await press(`${TILE}--footer`);
+    await press('.qv-one-click-zdc-player-action-view .qv-group-button-control');
+    await vi.waitFor(() => expect(stack.getView().getRootElement().textContent).toContain('playerBio'));
+    stack.dealloc();
+    gPopupClickShield.reset();
+    document.body.replaceChildren();
+    await new Promise((resolve) => setTimeout(resolve, 500)); // what was moving comes to its end
+    await untilIdle();
+  };
+  await look();
+  expect(await countLeftovers(look)).toEqual(NOTHING_LEFT);
 });

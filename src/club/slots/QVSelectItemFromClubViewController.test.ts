@@ -94,7 +94,7 @@ test('a new manager brings tactics along, unless the user has asked not to hear 
   controllers.openManagerPreset = vi.fn();
   await show(MANAGER);
   tap(getRows()[0]!.querySelector('.btnAction')!);
-  expect(controllers.openManagerPreset).toHaveBeenCalledWith(squad.getManager().item, squad);
+  expect(controllers.openManagerPreset).toHaveBeenCalledWith(squad.getManager().item, squad, true);
   stack.dealloc();
   services.UserSettings.setSessionItem('DONT_SHOW_APPLY_PRESET_POPUP', 'true');
   await show(MANAGER);

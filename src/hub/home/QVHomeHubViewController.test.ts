@@ -169,14 +169,14 @@ test('hands out what the last season has left, and then leads to the objectives'
     'PUT /qv/game/jw27/scmp/learning/campaign/rewards/all',
   ]);
   tap(tile);
-  await settle(() => expect(stack.getNavigationTitle()).toBe('navbar.label.objectivehub'));
+  await settle(() => expect(stack.getNavigationTitle()).toBe('navbar.label.objectives'));
 });
 
 test.each([
   ['navbar.label.newitems', 'navbar.label.assigncards'],
   ['navbar.label.activesquad', 'Night shift'],
   ['navbar.label.tradepile', 'nav.label.transferList'],
-  ['gamemodes.tile.title', 'gamemodes.tile.title'],
+  ['gamemodes.tile.title', 'navbar.label.gamemodes'],
 ])('"%s" leads to "%s"', async (title, screen) => {
   open();
   const tile = Array.from(document.querySelectorAll('.tile')).find(({ textContent }) => textContent.startsWith(title))!;

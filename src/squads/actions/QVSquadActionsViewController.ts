@@ -5,9 +5,8 @@ import { BLANK_STR } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { TextUtils } from '../../core/utils/TextUtils.ts';
 import { confirm, tell } from '../../itemdetails/actions/messages.ts';
-import { factories, repositories, services, utils } from '../../registries.ts';
+import { controllers, factories, repositories, services, utils } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
 import { QVSquadBuilderViewController } from '../builder/QVSquadBuilderViewController.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import { createSquadScreen } from '../overview/createSquadScreen.ts';
@@ -35,7 +34,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
   private readonly actions: Readonly<Record<string, (squad: QVSquadEntity) => Promise<void>>> = {
     [ButtonEvent.MAKE_SQUAD_ACTIVE]: (squad) => this.makeActive(squad),
     [ButtonEvent.OPEN_SQUAD]: (squad) => this.open(squad),
-    [ButtonEvent.SELECT_TACTICS]: () => this.openTactics(),
+    [ButtonEvent.SELECT_TACTICS]: (squad) => this.openTactics(squad),
     [ButtonEvent.SELECT_SQUAD_BUILDER]: (squad) => this.openSquadBuilder(squad),
     [ButtonEvent.RENAME_SQUAD]: (squad) => this.rename(squad),
     [ButtonEvent.DUPLICATE_SQUAD]: (squad) => this.copy(squad),
@@ -222,9 +221,10 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
     if (loaded) this.getNavigationController()?.pushViewController(createSquadScreen(loaded), true);
   }
 
-  private async openTactics(): Promise<void> {
-    const screen = new MissingScreenViewController(services.Localization.localize('infopanel.button.tactics'));
-    this.getRootNavigationController()?.pushViewController(screen, true);
+  private async openTactics(squad: QVSquadEntity): Promise<void> {
+    const loaded = await this.load(squad);
+    const stack = this.getRootNavigationController();
+    if (loaded && stack) controllers.openTactics(loaded, stack);
   }
 
   private async openSquadBuilder(squad: QVSquadEntity): Promise<void> {

@@ -313,7 +313,8 @@ export class QVDragDropUtils extends KXObject {
     const x = clamp(clientX - width / 2, this.bounds.left, this.bounds.right - width);
     const y = clamp(clientY - height / 2, this.bounds.top, this.bounds.bottom - height);
     const transform = `translate(${x - left}px, ${y - top}px)`;
-    (this.motion?.effect as KeyframeEffect).setKeyframes({ transform: [transform, transform] });
+    const effect = this.motion?.effect;
+    if (effect instanceof KeyframeEffect) effect.setKeyframes({ transform: [transform, transform] });
   }
 
   private findDropTarget(pointer: Pointer): void {

@@ -10,8 +10,6 @@ import { createSquadScreen } from '../overview/createSquadScreen.ts';
 
 /** How often the finger goes round, and how many frames it takes. */
 const [ROUNDS, STEPS] = [4, 60];
-/** In px. */
-const RADIUS = 110;
 /** The time between two frames at 60 a second, with room for the rounding of the clock. */
 const FRAME = 16.7 + 0.15;
 
@@ -21,12 +19,12 @@ const nextFrame = (): Promise<number> => new Promise((resolve) => requestAnimati
 afterEach(() => slowDown(1));
 
 test.for([
-  ['phone', 390, 844],
-  ['landscape', 1180, 820],
+  ['phone', 390, 844, 110],
+  ['landscape', 1180, 820, 190],
 ] as const)(
   'frames over 16.7 ms while a card is dragged over others, %s, processor slowed four times',
   { timeout: 60_000 },
-  async ([layout, width, height], { annotate }) => {
+  async ([layout, width, height, radius], { annotate }) => {
     await page.viewport(width, height);
     await openClub();
     document.body.className = layout;
@@ -37,13 +35,13 @@ test.for([
     const finger = new Finger(document.querySelector('.qv-squad-slot-view[index="5"] > .item')!);
     await slowDown(4);
     finger.press();
-    finger.moveBy(0, -RADIUS);
+    finger.moveBy(0, -radius);
     await nextFrame();
     const times: number[] = [];
     let last = await nextFrame();
     for (let step = 0; step < ROUNDS * STEPS; step += 1) {
       const [from, to] = [step, step + 1].map((one) => (one / STEPS) * 2 * Math.PI) as [number, number];
-      finger.moveBy(RADIUS * (Math.sin(to) - Math.sin(from)), RADIUS * (Math.cos(from) - Math.cos(to)));
+      finger.moveBy(radius * (Math.sin(to) - Math.sin(from)), radius * (Math.cos(from) - Math.cos(to)));
       const now = await nextFrame();
       times.push(now - last);
       last = now;

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
-import { controllers, services } from '../../registries.ts';
+import { services } from '../../registries.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVStoreHubViewController } from './QVStoreHubViewController.ts';
@@ -41,7 +41,7 @@ async function open(): Promise<void> {
 const [UNASSIGNED, PACKS, ITEMS, POINTS, WEB, DISABLED] = tiles;
 
 test.each<readonly [situation: string, prepare: () => void, shown: readonly (string | undefined)[], toast: string]>([
-  ['everything is for sale', () => {}, [UNASSIGNED, PACKS, ITEMS], ''],
+  ['everything is for sale', () => {}, [UNASSIGNED, PACKS, ITEMS, POINTS], ''],
   ['nothing is for sale', () => services.Store.setStoreEnabled(false), [DISABLED], ''],
   [
     'the catalogue does not come',
@@ -52,14 +52,8 @@ test.each<readonly [situation: string, prepare: () => void, shown: readonly (str
   [
     'coins are switched off',
     () => services.Store.setCoinsEnabled(false),
-    [UNASSIGNED, PACKS, ITEMS],
-    'notification.store.coinsDisabled',
-  ],
-  [
-    'points are for sale in the console’s store',
-    () => void (controllers.QVJWPointsPurchaseViewController = class {} as never),
     [UNASSIGNED, PACKS, ITEMS, POINTS],
-    '',
+    'notification.store.coinsDisabled',
   ],
   [
     'points are for sale on the web',
@@ -81,6 +75,6 @@ test('each visit asks anew, and leads to the new items once', async () => {
   for (let taps = 0; taps < 3; taps += 1) tap(unassigned);
   await vi.waitFor(() => expect(document.querySelectorAll('.qv-unassigned-items-view .listVOQItem')).toHaveLength(4));
   stack.popViewController();
-  await vi.waitFor(() => expect(getShown()).toEqual([UNASSIGNED, PACKS, ITEMS]));
+  await vi.waitFor(() => expect(getShown()).toEqual([UNASSIGNED, PACKS, ITEMS, POINTS]));
   expect(getTile('packs-tile').classList).toContain('highlight');
 });

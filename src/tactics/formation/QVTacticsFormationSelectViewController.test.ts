@@ -5,7 +5,7 @@ import type { QVSquadTacticsEntity } from '../../squads/data/tactics/QVSquadTact
 import { TacticsProfileSlot } from '../../squads/data/tactics/tacticEnums.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVTacticsFormationSelectViewController } from './QVTacticsFormationSelectViewController.ts';
-import { QVTacticsPositionAdjustmentView } from './QVTacticsPositionAdjustmentView.ts';
+import type { QVTacticsPositionAdjustmentView } from './QVTacticsPositionAdjustmentView.ts';
 import { QVTacticsPositionAdjustmentViewController } from './QVTacticsPositionAdjustmentViewController.ts';
 
 const IN_ORDER = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10];

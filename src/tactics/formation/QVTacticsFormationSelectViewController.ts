@@ -77,7 +77,8 @@ export class QVTacticsFormationSelectViewController extends TacticsEditorViewCon
   /** The dropdown tells of this change too, which is none of the user's. */
   private showFormation(): void {
     const view = this.getView();
-    const id = this.tacticsViewModel?.getSelectedMentality()?.getFormation()?.id ?? 0;
+    const id = this.tacticsViewModel?.getSelectedMentality()?.getFormation()?.id;
+    if (id === undefined) return;
     view.removeTarget(this, this.onChangeFormation, FORMATION_CHANGE);
     view.setCurrentFormation(id);
     view.setFormationImage(id);

@@ -39,6 +39,7 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
   private _defensiveButton!: QVGroupButtonControl;
   private __indicator!: HTMLElement;
   private __name!: HTMLElement;
+  private __shareTitle!: HTMLElement;
   private __shareCode!: HTMLElement;
 
   protected override _generate(): HTMLElement {
@@ -60,7 +61,7 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
           'section.k-panel',
           icon('strategy-fill'),
           el('div', (this.__name = el('h3')), (this.__indicator = el('span.qv-tactics-profile-menu-view--state'))),
-          (this.__shareCode = el('p')),
+          el('p', (this.__shareTitle = el('span')), ' ', (this.__shareCode = el('bdi', { dir: 'ltr' }))),
         ),
         this._changeSlotButton,
         this._setActiveButton,
@@ -96,6 +97,7 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
     this._header.init();
     this._header.setTitle(Localization.localize('tactics.menu.title'));
     this._header.addTarget(this, () => this.onButtonSelected(this._header, Event.SAVE_TACTICS), EventType.TAP);
+    this.__shareTitle.textContent = Localization.localize('tactics.label.tacticalpreset');
     this.setActive(false);
     this.setInteractionState(true);
   }
@@ -124,7 +126,7 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
   }
 
   setShareCode(text: string): void {
-    this.__shareCode.textContent = text && `${services.Localization.localize('tactics.label.tacticalpreset')} ${text}`;
+    this.__shareCode.textContent = text;
   }
 
   setSaveButtonInteractionState(on: boolean): void {

@@ -93,11 +93,10 @@ export class QVTacticsProfileMenuViewController extends TacticsEditorViewControl
     if (this.tacticsViewModel) openPresets(this.tacticsViewModel);
   }
 
-  override onTacticsViewModelUpdated(_: object, { selectedMentality, ...update }: TacticsUpdate): void {
+  override onTacticsViewModelUpdated(_: object, { selectedMentality }: TacticsUpdate): void {
     const selected = this.tacticsViewModel?.getSelectedMentality();
     if (selectedMentality) this.setDisplayedMentality(selectedMentality);
     else if (selected) this.showValues(selected);
-    if (update.selectedSlotPlayerVO) this.getView().setSaveButtonInteractionState(true);
   }
 
   /** On tablets the view model belongs to the screen around the menu. */

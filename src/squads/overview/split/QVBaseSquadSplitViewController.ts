@@ -14,6 +14,9 @@ import type { SlotDetails } from '../../squadScreens.ts';
 import { QVSquadOverviewViewController, type SquadOverviewDelegate } from '../QVSquadOverviewViewController.ts';
 import { QVSquadComparePlayersViewController } from './QVSquadComparePlayersViewController.ts';
 
+/** In milliseconds. A card on its way doesn't wait for the comparison with everyone it passes. */
+const REST_TIME = 100;
+
 /**
  * A squad on a tablet: its overview, and beside it what the user's last move there asks for. At rest that is the panel of
  * the derived class.
@@ -23,6 +26,7 @@ export abstract class QVBaseSquadSplitViewController extends QVSplitViewControll
   protected _overviewController: QVSquadOverviewViewController | undefined;
   private detailsController: KXViewController | undefined;
   private compareController: QVSquadComparePlayersViewController | undefined;
+  private restTimer = 0;
 
   /** What stands beside the squad while the user does nothing. */
   abstract getDefaultPanel(): KXViewController;
@@ -60,6 +64,11 @@ export abstract class QVBaseSquadSplitViewController extends QVSplitViewControll
     if (this._overviewController) this.setLeftController(this._overviewController);
   }
 
+  override setRightController(controller: KXViewController, animated?: boolean): void {
+    window.clearTimeout(this.restTimer);
+    super.setRightController(controller, animated);
+  }
+
   selectSlotIndexForSquad(sender: object, squad: QVSquadEntity, slotIndex: number): void {
     if (sender !== this._overviewController || squad.simpleBrickIndices.includes(slotIndex)) return;
     this._overviewController.selectSlot(slotIndex);
@@ -77,6 +86,7 @@ export abstract class QVBaseSquadSplitViewController extends QVSplitViewControll
   }
 
   override dealloc(): void {
+    window.clearTimeout(this.restTimer);
     super.dealloc();
     for (const controller of [this._overviewController, this.detailsController, this.compareController]) {
       controller?.dealloc();
@@ -142,7 +152,10 @@ export abstract class QVBaseSquadSplitViewController extends QVSplitViewControll
 
   private onItemHover(_view: object, _event: string, { dragging, target }: SlotPair): void {
     const squad = this._squad;
-    if (squad) this.showComparePlayersPanel(squad.getSlot(dragging).item, squad.getSlot(target).item);
+    if (!squad) return;
+    const [item, otherItem] = [squad.getSlot(dragging).item, squad.getSlot(target).item];
+    window.clearTimeout(this.restTimer);
+    this.restTimer = window.setTimeout(() => this.showComparePlayersPanel(item, otherItem), REST_TIME);
   }
 
   private onDragEnd(_: object, item: QVItemEntity): void {

@@ -93,9 +93,11 @@ test.each([
   ['a substitute, without', SUB, 0],
 ])('compares who is carried with who is below: %s', async (_, carried, dots) => {
   const finger = await carry(carried, LEFT_BACK);
-  expect(readComparison()).toEqual([
-    [nameOf(carried), dots],
-    [nameOf(LEFT_BACK), dots],
-  ]);
+  await vi.waitFor(() =>
+    expect(readComparison()).toEqual([
+      [nameOf(carried), dots],
+      [nameOf(LEFT_BACK), dots],
+    ]),
+  );
   finger.cancel();
 });

@@ -69,12 +69,14 @@ test('what was left in groups that are over is collected, and the user asked onc
   tab.init();
   vi.useFakeTimers();
   stack = openScreen(tab);
-  vi.setSystemTime(Date.now() + 15 * SECONDS_PER_DAY * MS_PER_SECOND);
+  const later = Date.now() + 15 * SECONDS_PER_DAY * MS_PER_SECOND;
+  vi.setSystemTime(later);
   vi.advanceTimersByTime(10_000);
   vi.useRealTimers();
+  vi.useFakeTimers({ now: later, toFake: ['Date'] });
   const confirm = document.querySelector('.qv-scmp-info .primary')!;
   expect(confirm.textContent).toBe('*scmp.popup.claimGroupExpired.button');
-  expect(viewModel.hasUnclaimedExpiredGroups()).toBe(true);
   tap(confirm);
   await vi.waitFor(() => expect(document.querySelector('.game-rewards-view')).not.toBeNull());
+  expect(viewModel.hasUnclaimedExpiredGroups()).toBe(false);
 });
