@@ -35,7 +35,14 @@ export default defineConfig({
           },
         },
       },
-      { test: { name: 'node', include: ['tools/**/*.test.ts'], environment: 'node' } },
+      {
+        test: {
+          name: 'node',
+          include: ['tools/**/*.test.ts'],
+          environment: 'node',
+          sequence: { groupOrder: 1 },
+        },
+      },
       {
         test: {
           name: 'e2e',
@@ -44,7 +51,7 @@ export default defineConfig({
           environment: 'node',
           testTimeout: 90_000, // only ends what hangs: a busy machine takes its time
           maxWorkers: 4,
-          sequence: { groupOrder: 1, concurrent: true }, // each journey has its own page and its own sandbox
+          sequence: { groupOrder: 2, concurrent: true }, // each journey has its own page and its own sandbox
         },
       },
     ],

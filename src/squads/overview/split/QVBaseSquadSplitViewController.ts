@@ -15,7 +15,7 @@ import { QVSquadOverviewViewController, type SquadOverviewDelegate } from '../QV
 import { QVSquadComparePlayersViewController } from './QVSquadComparePlayersViewController.ts';
 
 /** In milliseconds. A card on its way doesn't wait for the comparison with everyone it passes. */
-const REST_TIME = 100;
+const REST_TIME = 200;
 
 /**
  * A squad on a tablet: its overview, and beside it what the user's last move there asks for. At rest that is the panel of
