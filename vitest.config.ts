@@ -15,7 +15,7 @@ export default defineConfig({
           include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
           setupFiles: ['test/setup.ts'],
           isolate: false,
-          maxWorkers: 3, // each page loads the whole app: more of them wait for one another
+          maxWorkers: '75%', // each page loads the whole app: more of them wait for one another
           browser: {
             enabled: true,
             headless: true,

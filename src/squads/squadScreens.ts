@@ -39,16 +39,16 @@ interface ComparePanel extends KXViewController {
   setItems(item: QVItemEntity, otherItem?: QVItemEntity, squad?: QVSquadEntity): void;
 }
 
-/** The screens around squads. In place of those that aren't there yet, another one says so. */
+/** The screens around squads. */
 export interface SquadScreens {
   QVSquadOverviewViewController: New<ForSquad>;
   /** The same for tablets. */
   QVSquadSplitViewController: New<ForSquad>;
   QVSquadListViewController: New<ForSquads>;
   QVSquadListSplitViewController: New<ForSquads>;
-  QVSquadActionsViewController?: New<SquadActions>;
-  QVSquadItemDetailsNavigationController?: New<SlotDetails>;
-  QVCompareActionPanelViewController?: New<ComparePanel>;
-  QVTOTWSquadOverviewViewController?: New<ForSquad>;
-  QVTOTWSquadSplitViewController?: New<ForSquad>;
+  QVSquadActionsViewController: New<SquadActions>;
+  QVSquadItemDetailsNavigationController: New<SlotDetails>;
+  QVCompareActionPanelViewController: New<ComparePanel>;
+  QVTOTWSquadOverviewViewController: New<ForSquad>;
+  QVTOTWSquadSplitViewController: New<ForSquad>;
 }

@@ -1,10 +1,10 @@
 import { getAppMain, isPhone } from '../../core/appMain.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { tell } from '../../itemdetails/actions/messages.ts';
 import { controllers, services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
-import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import { QVSquadListSplitViewController } from '../list/QVSquadListSplitViewController.ts';
@@ -89,15 +89,10 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
       request.unobserve(this);
       gClickShield.hideShield(ClickShieldType.LOADING);
       if (success && data?.squad) this.push(createSquadScreen(data.squad));
-      else if (success || !this.handleCriticalStatus(status)) this.reportFailure();
+      else if (success || !this.handleCriticalStatus(status)) {
+        tell(UINotificationType.NEGATIVE, 'notification.squad.failedToLoad');
+      }
     });
-  }
-
-  private reportFailure(): void {
-    services.Notification.queue([
-      services.Localization.localize('notification.squad.failedToLoad'),
-      UINotificationType.NEGATIVE,
-    ]);
   }
 
   /** The list asks for the squads itself, should they not have come. */
@@ -130,13 +125,12 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
   }
 
   private openTOTWSquad(squad: QVSquadEntity | undefined): void {
-    const { QVTOTWSquadOverviewViewController, QVTOTWSquadSplitViewController } = controllers;
-    const Screen = isPhone() ? QVTOTWSquadOverviewViewController : QVTOTWSquadSplitViewController;
-    if (!squad || !Screen) {
-      this.push(new MissingScreenViewController(services.Localization.localize('navbar.label.TOTW')));
+    if (!squad) {
+      tell(UINotificationType.NEGATIVE, 'notification.TOTW.loadfail');
       return;
     }
-    const screen = new Screen();
+    const { QVTOTWSquadOverviewViewController, QVTOTWSquadSplitViewController } = controllers;
+    const screen = new (isPhone() ? QVTOTWSquadOverviewViewController : QVTOTWSquadSplitViewController)();
     screen.initWithSquad(squad);
     this.push(screen);
   }

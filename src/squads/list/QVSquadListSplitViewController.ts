@@ -1,10 +1,10 @@
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { services } from '../../registries.ts';
-import type { KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVSplitViewController } from '../../ui/navigation/split/QVSplitViewController.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
-import { createSquadActions, isSquadActions } from '../overview/createSquadActions.ts';
+import { createSquadActions } from '../overview/createSquadActions.ts';
+import type { SquadActions } from '../squadScreens.ts';
 import { QVSquadListViewController, type SquadListDelegate } from './QVSquadListViewController.ts';
 
 const { SQUAD_CREATE, SQUAD_DELETE, SQUAD_SAVE } = AppNotification;
@@ -12,7 +12,7 @@ const { SQUAD_CREATE, SQUAD_DELETE, SQUAD_SAVE } = AppNotification;
 /** The squads on a tablet: the list, and beside it what can be done with the selected one. */
 export class QVSquadListSplitViewController extends QVSplitViewController implements SquadListDelegate {
   private readonly listController = new QVSquadListViewController();
-  private actionsController: KXViewController | undefined;
+  private actionsController: SquadActions | undefined;
 
   initWithSquads(squads: readonly QVSquadEntity[]): void {
     if (this.initialized) return;
@@ -54,7 +54,7 @@ export class QVSquadListSplitViewController extends QVSplitViewController implem
   selectListRow(sender: object, _position: number, squad: QVSquadEntity): void {
     if (sender !== this.listController) return;
     this.listController.getView().selectListRow(squad.getId());
-    if (isSquadActions(this.actionsController)) this.actionsController.setSquad(squad);
+    this.actionsController?.setSquad(squad);
   }
 
   override dealloc(): void {

@@ -10,7 +10,6 @@ import { controllers, services, utils } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import type { KXView } from '../../ui/base/KXView.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts';
 import type { QVSquadEntity, SquadChange } from '../data/records/QVSquadEntity.ts';
@@ -229,15 +228,9 @@ export class QVSquadOverviewViewController<
   }
 
   protected _gotoDetailsView(slotIndex: number): void {
-    const { QVSquadItemDetailsNavigationController } = controllers;
-    const squad = this._squad;
-    if (!squad) return;
-    if (!QVSquadItemDetailsNavigationController) {
-      this._push(new MissingScreenViewController(squad.getName()));
-      return;
-    }
-    const details = new QVSquadItemDetailsNavigationController();
-    details.initWithSquad(squad, slotIndex);
+    if (!this._squad) return;
+    const details = new controllers.QVSquadItemDetailsNavigationController();
+    details.initWithSquad(this._squad, slotIndex);
     details.setNavigationStyle(QVNavigationBarView.Style.SECONDARY);
     this._push(details);
   }

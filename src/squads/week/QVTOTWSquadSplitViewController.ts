@@ -49,7 +49,7 @@ export class QVTOTWSquadSplitViewController extends QVBaseSquadSplitViewControll
     return this.pitchController;
   }
 
-  protected override _generateItemDetails(slotIndex: number): SlotDetails | undefined {
+  protected override _generateItemDetails(slotIndex: number): SlotDetails {
     this.slotDetails = super._generateItemDetails(slotIndex);
     return this.slotDetails;
   }

@@ -4,7 +4,6 @@ import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { controllers } from '../../../registries.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import type { KXViewController } from '../../../ui/base/KXViewController.ts';
-import { MissingScreenViewController } from '../../../ui/layers/MissingScreenViewController.ts';
 import { QVNavigationBarView } from '../../../ui/navigation/QVNavigationBarView.ts';
 import { QVSplitViewController } from '../../../ui/navigation/split/QVSplitViewController.ts';
 import type { QVSquadEntity } from '../../data/records/QVSquadEntity.ts';
@@ -24,7 +23,7 @@ const REST_TIME = 200;
 export abstract class QVBaseSquadSplitViewController extends QVSplitViewController implements SquadOverviewDelegate {
   protected _squad: QVSquadEntity | undefined;
   protected _overviewController: QVSquadOverviewViewController | undefined;
-  private detailsController: KXViewController | undefined;
+  private detailsController: SlotDetails | undefined;
   private compareController: QVSquadComparePlayersViewController | undefined;
   private restTimer = 0;
 
@@ -102,10 +101,8 @@ export abstract class QVBaseSquadSplitViewController extends QVSplitViewControll
     return overview;
   }
 
-  protected _generateItemDetails(slotIndex: number): SlotDetails | undefined {
-    const { QVSquadItemDetailsNavigationController } = controllers;
-    if (!QVSquadItemDetailsNavigationController) return undefined;
-    const details = new QVSquadItemDetailsNavigationController();
+  protected _generateItemDetails(slotIndex: number): SlotDetails {
+    const details = new controllers.QVSquadItemDetailsNavigationController();
     if (this._squad) details.initWithSquad(this._squad, slotIndex);
     else details.init();
     return details;
@@ -120,7 +117,7 @@ export abstract class QVBaseSquadSplitViewController extends QVSplitViewControll
 
   protected _showSlotDetails(slotIndex: number): void {
     this.detailsController ??= this.createDetails(slotIndex);
-    if ('setSlot' in this.detailsController) (this.detailsController as SlotDetails).setSlot(slotIndex);
+    this.detailsController.setSlot(slotIndex);
     this.setRightController(this.detailsController);
   }
 
@@ -131,9 +128,8 @@ export abstract class QVBaseSquadSplitViewController extends QVSplitViewControll
     this._overviewController?.getView().clearSlotInteractionState(UISlotInteractionState.SELECTED);
   }
 
-  private createDetails(slotIndex: number): KXViewController {
+  private createDetails(slotIndex: number): SlotDetails {
     const details = this._generateItemDetails(slotIndex);
-    if (!details) return new MissingScreenViewController(this.getNavigationTitle());
     details.setNavigationStyle(QVNavigationBarView.Style.SECONDARY);
     details.onSlotChange.observe(this, this.onSlotChange);
     const dismissButton = details.getRootPrimaryNavigationItem();

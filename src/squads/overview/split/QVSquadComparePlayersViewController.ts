@@ -8,26 +8,25 @@ import type { QVSquadEntity } from '../../data/records/QVSquadEntity.ts';
 
 /** Compares the item that is dragged with the one under it, and what chemistry the slot would have. */
 export class QVSquadComparePlayersViewController extends KXViewController<QVCompareDetailsView> {
-  private readonly panel =
-    controllers.QVCompareActionPanelViewController && new controllers.QVCompareActionPanelViewController();
+  private readonly panel = new controllers.QVCompareActionPanelViewController();
   private readonly chemCalculator = new QVSquadChemCalculatorUtils(services.Chemistry, repositories.TeamConfig);
 
   override init(): void {
     if (this.initialized) return;
     super.init();
-    this.panel?.init();
-    if (this.panel) this.addChildViewController(this.panel);
+    this.panel.init();
+    this.addChildViewController(this.panel);
   }
 
   setPrimaryItem(item: QVItemEntity, squad?: QVSquadEntity): void {
     this.getView().render(item);
-    this.panel?.setItems(item, undefined, squad);
+    this.panel.setItems(item, undefined, squad);
     if (squad) this.setChemistryData(squad, item, new QVNullItemEntity());
   }
 
   setComparisonItem(item: QVItemEntity, otherItem: QVItemEntity, squad?: QVSquadEntity): void {
     this.getView().setComparisonItem(otherItem);
-    this.panel?.setItems(item, otherItem, squad);
+    this.panel.setItems(item, otherItem, squad);
     if (squad) this.setChemistryData(squad, item, otherItem);
   }
 
@@ -42,14 +41,14 @@ export class QVSquadComparePlayersViewController extends KXViewController<QVComp
 
   override viewDidAppear(): void {
     super.viewDidAppear();
-    if (!this.panel || this.panel.isViewDisplayed()) return;
+    if (this.panel.isViewDisplayed()) return;
     this.getView().appendPanel(this.panel.getView());
     this.getView().layoutSubviews();
     this.panel.viewDidAppear();
   }
 
   override dealloc(): void {
-    this.panel?.dealloc();
+    this.panel.dealloc();
     super.dealloc();
   }
 

@@ -4,12 +4,14 @@ import { QVNavigationController } from '../../../ui/navigation/QVNavigationContr
 import type { QVNavigationBarView } from '../../../ui/navigation/QVNavigationBarView.ts';
 import type { QVToolbarView } from '../../../ui/navigation/QVToolbarView.ts';
 import type { QVSquadEntity } from '../../data/records/QVSquadEntity.ts';
-import { createSquadActions, isSquadActions } from '../createSquadActions.ts';
+import type { SquadActions } from '../../squadScreens.ts';
+import { createSquadActions } from '../createSquadActions.ts';
 
 /** What can be done with a squad, with the screens that this leads to. */
 export class QVSquadDetailsNavigationController extends QVNavigationController {
   /** The squad has been changed from here. */
   readonly onDataChange = new KXObservable();
+  private actions: SquadActions | undefined;
 
   constructor(
     private readonly isInSquad: boolean,
@@ -22,8 +24,7 @@ export class QVSquadDetailsNavigationController extends QVNavigationController {
   override init(): void {
     if (this.initialized) return;
     super.init();
-    const actions = this.getRootController();
-    if (isSquadActions(actions)) actions.onDataChange.observe(this, () => this.onDataChange.notify());
+    this.actions?.onDataChange.observe(this, () => this.onDataChange.notify());
   }
 
   /** The panel needs no bar. */
@@ -33,8 +34,7 @@ export class QVSquadDetailsNavigationController extends QVNavigationController {
   }
 
   setSquad(squad: QVSquadEntity): void {
-    const actions = this.getRootController();
-    if (isSquadActions(actions)) actions.setSquad(squad);
+    this.actions?.setSquad(squad);
   }
 
   override dealloc(): void {
@@ -43,6 +43,7 @@ export class QVSquadDetailsNavigationController extends QVNavigationController {
   }
 
   protected override _getRootControllerInstance(): KXViewController {
-    return createSquadActions(undefined, this.isInSquad);
+    this.actions = createSquadActions(undefined, this.isInSquad);
+    return this.actions;
   }
 }
