@@ -7,7 +7,6 @@ import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { controllers, services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';
-import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
 import type { SarvelHub } from '../sarvel/QVSarvelRepository.ts';
 import type { QVHomeHubView } from './QVHomeHubView.ts';
 import type { QVHomeHubViewModel } from './QVHomeHubViewModel.ts';
@@ -89,12 +88,8 @@ export class RewardBanners extends KXObject {
   }
 
   private async choose(sets: readonly QVRewardSetEntity[]): Promise<number | undefined> {
-    const { Localization } = services;
-    const { QVRewardSelectionChoiceViewController: Choice } = controllers;
-    if (Choice) return chooseRewards(new Choice(sets), Localization.localize('rivals.rewards.title'));
-    const missing = new MissingScreenViewController(Localization.localize('home.banner.rivals.title'));
-    this.screen.getNavigationController()?.pushViewController(missing, true);
-    return undefined;
+    const popup = new controllers.QVRewardSelectionChoiceViewController(sets);
+    return chooseRewards(popup, services.Localization.localize('rivals.rewards.title'));
   }
 
   /** The claim has granted them already. */

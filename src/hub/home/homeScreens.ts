@@ -29,9 +29,9 @@ export interface HomeScreens {
   /** Shows what was granted, and has the app catch up with it. */
   QVGameRewardsViewController: new (rewards: readonly QVRewardVO[]) => RewardsPopup;
   /** The same for rewards of the season. */
-  JWGameRewardsViewController?: new (
+  JWGameRewardsViewController: new (
     rewards: readonly (QVRewardVO | JWRewardVO)[],
   ) => BasePopupViewController<SeasonRewardsView>;
   /** Has the user take one of several sets of rewards. */
-  QVRewardSelectionChoiceViewController?: new (sets: readonly QVRewardSetEntity[]) => RewardChoice;
+  QVRewardSelectionChoiceViewController: new (sets: readonly QVRewardSetEntity[]) => RewardChoice;
 }

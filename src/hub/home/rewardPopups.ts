@@ -1,4 +1,4 @@
-import { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
+import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import type { JWRewardVO } from '../../objectives/data/rewards/JWRewardVO.ts';
 import { controllers, services } from '../../registries.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
@@ -18,15 +18,9 @@ export function showRewards(rewards: readonly QVRewardVO[], texts: RewardTexts):
   return show(new controllers.QVGameRewardsViewController(rewards), texts);
 }
 
-/** The same for rewards of which some are the season's. Until these have a popup, only the others show. */
+/** The same for rewards of which some are the season's. */
 export function showSeasonRewards(rewards: readonly (QVRewardVO | JWRewardVO)[], texts: RewardTexts): Promise<void> {
-  const { JWGameRewardsViewController: Popup } = controllers;
-  if (!Popup)
-    return showRewards(
-      rewards.filter((reward) => reward instanceof QVRewardVO),
-      texts,
-    );
-  const popup = new Popup(rewards);
+  const popup = new controllers.JWGameRewardsViewController(rewards);
   popup.init();
   popup.getView().setClaimable(true);
   return show(popup, texts);
