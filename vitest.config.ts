@@ -4,6 +4,9 @@ import { findChromium } from './tools/chromium.ts';
 import { sandbox } from './tools/sandbox.ts';
 import { texts } from './tools/texts.ts';
 
+/** More pages than this only wait for one another. Projects with the same number run side by side. */
+const maxWorkers = '75%';
+
 export default defineConfig({
   test: {
     reporters: ['minimal', './tools/reporter.ts'],
@@ -15,7 +18,7 @@ export default defineConfig({
           include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
           setupFiles: ['test/setup.ts'],
           isolate: false,
-          maxWorkers: '75%', // each page loads the whole app: more of them wait for one another
+          maxWorkers,
           browser: {
             enabled: true,
             headless: true,
@@ -40,7 +43,7 @@ export default defineConfig({
           name: 'node',
           include: ['tools/**/*.test.ts'],
           environment: 'node',
-          sequence: { groupOrder: 1 },
+          maxWorkers,
         },
       },
       {
@@ -50,8 +53,8 @@ export default defineConfig({
           globalSetup: ['e2e/setup.ts'],
           environment: 'node',
           testTimeout: 90_000, // only ends what hangs: a busy machine takes its time
-          maxWorkers: 4,
-          sequence: { groupOrder: 2, concurrent: true }, // each journey has its own page and its own sandbox
+          maxWorkers,
+          sequence: { concurrent: true }, // each journey has its own page and its own sandbox
         },
       },
     ],
