@@ -230,9 +230,8 @@ export interface Controllers
     ClubScreens,
     HomeScreens,
     ChallengeScreens {
-  QVZDCHubViewController?: ChallengeHubClass;
-  /** There once the app knows play time and limits. */
-  QVPlayerHealthViewController?: new () => KXViewController;
+  QVZDCHubViewController: ChallengeHubClass;
+  QVPlayerHealthViewController: new () => KXViewController;
   QVPlayerBioViewController: typeof QVPlayerBioViewController;
   QVConsumableCategoriesViewController: typeof QVConsumableCategoriesViewController;
 }

@@ -6,12 +6,17 @@ export async function slowDown(rate: number): Promise<void> {
   await cdp().send('Emulation.setCPUThrottlingRate', { rate });
 }
 
+/** Waits for the next frame and answers its time, in ms. */
+export function nextFrame(): Promise<number> {
+  return new Promise((resolve) => requestAnimationFrame(resolve));
+}
+
 /** The frames a second in the time to come, in ms, and the longest wait between two. */
 export async function watchFrames(duration: number): Promise<string> {
   const times: number[] = [];
   const start = performance.now();
   while (performance.now() - start < duration) {
-    times.push(await new Promise<number>((resolve) => requestAnimationFrame(resolve)));
+    times.push(await nextFrame());
   }
   const gaps = times.slice(1).map((time, index) => time - times[index]!);
   const rate = (1000 * gaps.length) / (times.at(-1)! - times[0]!);

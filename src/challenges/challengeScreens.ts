@@ -25,8 +25,8 @@ export interface ChallengeScreens {
       onFailure?: () => void,
     ): void;
   };
-  QVOneClickZDCWorkAreaViewController?: New<ForChallenge>;
-  QVOneClickZDCWorkAreaSplitViewController?: New<ForChallenge>;
-  QVOneClickZDCCompensationPopupViewController?: New<CompensationPopup>;
-  QVSquadBuilderViewController?: New<KXViewController & { initWithChallenge(challenge: QVZDCChallengeEntity): void }>;
+  QVOneClickZDCWorkAreaViewController: New<ForChallenge>;
+  QVOneClickZDCWorkAreaSplitViewController: New<ForChallenge>;
+  QVOneClickZDCCompensationPopupViewController: New<CompensationPopup>;
+  QVSquadBuilderViewController: New<KXViewController & { initWithChallenge(challenge: QVZDCChallengeEntity): void }>;
 }

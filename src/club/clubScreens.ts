@@ -14,18 +14,18 @@ export type ChallengeHubClass = New<{
 export interface ClubScreens {
   QVItemDetailsViewController: typeof QVItemDetailsViewController;
   QVItemDetailsNavigationController: typeof QVItemDetailsNavigationController;
-  QVUndoDiscardViewController?: New;
-  QVUndoDiscardSplitViewController?: New;
-  QVCustomizeHubViewController?: New;
-  QVLeaderboardsHubViewController?: New;
-  QVMarketSearchFiltersViewController?: typeof QVMarketSearchFiltersViewController;
-  QVTransferListViewController?: New;
-  QVTransferListSplitViewController?: New;
-  QVWatchListViewController?: New;
-  QVWatchListSplitViewController?: New;
-  QVObjectivesHubViewController?: New;
+  QVUndoDiscardViewController: New;
+  QVUndoDiscardSplitViewController: New;
+  QVCustomizeHubViewController: New;
+  QVLeaderboardsHubViewController: New;
+  QVMarketSearchFiltersViewController: typeof QVMarketSearchFiltersViewController;
+  QVTransferListViewController: New;
+  QVTransferListSplitViewController: New;
+  QVWatchListViewController: New;
+  QVWatchListSplitViewController: New;
+  QVObjectivesHubViewController: New;
   /** The objectives, on the tab of a category. */
   createObjectivesHub?: (categoryId: number) => KXViewController;
-  QVStorePackViewController?: new (category: number) => KXViewController;
-  QVStoreItemViewController?: new (category: number) => KXViewController;
+  QVStorePackViewController: new (category: number) => KXViewController;
+  QVStoreItemViewController: new (category: number) => KXViewController;
 }

@@ -16,20 +16,20 @@ interface ForItems {
 
 /** Where an item's details lead. What isn't there yet isn't offered. */
 export interface LinkedScreens {
-  QVPlayerBioViewController?: New<ForItem>;
-  QVManagerBioViewController?: New<ForItem>;
-  QVConsumableCategoriesViewController?: New<ForItem>;
-  QVClubSearchFiltersViewController?: New<ForItem & { displayAsDetails: boolean }>;
-  QVSendToSquadViewController?: New<
+  QVPlayerBioViewController: New<ForItem>;
+  QVManagerBioViewController: New<ForItem>;
+  QVConsumableCategoriesViewController: New<ForItem>;
+  QVClubSearchFiltersViewController: New<ForItem & { displayAsDetails: boolean }>;
+  QVSendToSquadViewController: New<
     ForItem & { setSquad(squad: QVSquadEntity): void; setSelectedSlotIndex(index: number): void }
   >;
-  QVMarketSearchResultsViewController?: New<{
+  QVMarketSearchResultsViewController: New<{
     initWithSearchCriteria(criteria: QVSearchCriteriaDTO): void;
     setPinnedItem(item: QVItemEntity): void;
   }>;
   QVUnassignedItemsViewController: New<ForItems>;
   QVUnassignedItemsSplitViewController: New<ForItems>;
-  QVPlayerPicksViewController?: New<{
+  QVPlayerPicksViewController: New<{
     initWithPicks(picks: readonly QVItemEntity[], availablePicks: number): void;
     setPendingSelectionContext(): void;
     isPendingSelectionContext(): boolean;

@@ -1,7 +1,7 @@
-import type {} from '@vitest/browser-playwright'; // types `cdp`
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { cdp, page } from 'vitest/browser';
+import { page } from 'vitest/browser';
 import { openClub } from '../../../test/openClub.ts';
+import { nextFrame, slowDown } from '../../../test/watchFrames.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
@@ -18,8 +18,6 @@ const FRAME = 16.7 + 0.1;
 let items: readonly QVItemEntity[];
 let list: QVPaginatedItemListView;
 
-const slowDown = (rate: number): Promise<unknown> => cdp().send('Emulation.setCPUThrottlingRate', { rate });
-const nextFrame = (): Promise<number> => new Promise((resolve) => requestAnimationFrame(resolve));
 const rest = (time: number): Promise<void> => new Promise((resolve) => setTimeout(resolve, time));
 
 /** Answers how long the page takes with its layout, in ms. */

@@ -1,7 +1,7 @@
-import type {} from '@vitest/browser-playwright'; // types `cdp`
 import { afterEach, beforeEach, test } from 'vitest';
-import { cdp, page } from 'vitest/browser';
+import { page } from 'vitest/browser';
 import { prepareCards, untilLoaded } from '../../../test/cards.ts';
+import { nextFrame, slowDown } from '../../../test/watchFrames.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { ItemType } from '../../items/enums/itemEnums.ts';
 import type { ItemRecord } from '../../items/records/ItemRecord.ts';
@@ -17,9 +17,6 @@ const ROW = 92;
 const STEP = 30;
 /** The time between two frames at 60 a second, with room for the rounding of the clock. */
 const FRAME = 16.7 + 0.1;
-
-const slowDown = (rate: number): Promise<unknown> => cdp().send('Emulation.setCPUThrottlingRate', { rate });
-const nextFrame = (): Promise<number> => new Promise((resolve) => requestAnimationFrame(resolve));
 
 let players: QVItemEntity[] = [];
 let cards: QVSmallPlayerItemView[] = [];

@@ -1,14 +1,12 @@
 import { isPhone } from '../../core/appMain.ts';
 import { controllers } from '../../registries.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';
-import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
 
 function createWorkArea(set: QVZDCSetEntity, challenge: QVZDCChallengeEntity): KXViewController {
   const { QVOneClickZDCWorkAreaViewController, QVOneClickZDCWorkAreaSplitViewController } = controllers;
   const WorkArea = isPhone() ? QVOneClickZDCWorkAreaViewController : QVOneClickZDCWorkAreaSplitViewController;
-  if (!WorkArea) return new MissingScreenViewController(set.name);
   const screen = new WorkArea();
   screen.initWithZDCSet(set, challenge.id);
   return screen;

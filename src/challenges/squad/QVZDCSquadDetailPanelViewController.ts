@@ -4,7 +4,6 @@ import { confirm, tell } from '../../itemdetails/actions/messages.ts';
 import { controllers, services, utils } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
 import { createPlayerBio } from '../details/createPlayerBio.ts';
@@ -86,13 +85,10 @@ export class QVZDCSquadDetailPanelViewController extends KXViewController<QVZDCS
   }
 
   private openSquadBuilder(): void {
-    const { QVSquadBuilderViewController } = controllers;
     const challenge = this._challenge;
     if (!challenge) return;
-    const builder = QVSquadBuilderViewController
-      ? new QVSquadBuilderViewController()
-      : new MissingScreenViewController(services.Localization.localize('infopanel.button.squadbuilder'));
-    if ('initWithChallenge' in builder) builder.initWithChallenge(challenge);
+    const builder = new controllers.QVSquadBuilderViewController();
+    builder.initWithChallenge(challenge);
     this.getNavigationController()?.pushViewController(builder, true);
   }
 

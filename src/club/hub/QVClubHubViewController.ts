@@ -14,7 +14,6 @@ import { controllers, services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
-import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
 import { createSearchResults } from '../search/createSearchResults.ts';
 import { QVClubHubView } from './QVClubHubView.ts';
 import { QVConsumablesHubViewController } from './QVConsumablesHubViewController.ts';
@@ -52,12 +51,12 @@ export class QVClubHubViewController extends KXViewController<QVClubHubView> {
     this.onTap(view.getStaffTile(), () => this.openItems(STAFF));
     this.onTap(view.getZDCStorageTile(), () => this.openItems(PLAYER, ItemSearchFeature.STORAGE));
     this.onTap(view.getConsumablesTile(), () => void this.openConsumables());
-    this.onTap(view.getUndoDiscardTile(), (tile) => {
+    this.onTap(view.getUndoDiscardTile(), () => {
       const { QVUndoDiscardViewController, QVUndoDiscardSplitViewController } = controllers;
-      this.open(tile, isPhone() ? QVUndoDiscardViewController : QVUndoDiscardSplitViewController);
+      this.open(isPhone() ? QVUndoDiscardViewController : QVUndoDiscardSplitViewController);
     });
-    this.onTap(view.getCustomizeTile(), (tile) => this.open(tile, controllers.QVCustomizeHubViewController));
-    this.onTap(view.getLeaderboardsTile(), (tile) => this.open(tile, controllers.QVLeaderboardsHubViewController));
+    this.onTap(view.getCustomizeTile(), () => this.open(controllers.QVCustomizeHubViewController));
+    this.onTap(view.getLeaderboardsTile(), () => this.open(controllers.QVLeaderboardsHubViewController));
   }
 
   override viewDidAppear(): void {
@@ -139,8 +138,8 @@ export class QVClubHubViewController extends KXViewController<QVClubHubView> {
     }
   }
 
-  private open({ title }: QVTileView, Screen?: new () => KXViewController): void {
-    const screen = Screen ? new Screen() : new MissingScreenViewController(title);
+  private open(Screen: new () => KXViewController): void {
+    const screen = new Screen();
     screen.init();
     this.push(screen);
   }

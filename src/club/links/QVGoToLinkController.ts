@@ -10,7 +10,6 @@ import { controllers, services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { NavigationStack } from '../../ui/base/NavigationStack.ts';
-import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
 import { QVClubHubViewController } from '../hub/QVClubHubViewController.ts';
 import { QVUnassignedItemsSplitViewController } from '../unassigned/QVUnassignedItemsSplitViewController.ts';
 import { QVUnassignedItemsViewController } from '../unassigned/QVUnassignedItemsViewController.ts';
@@ -35,13 +34,13 @@ export class QVGoToLinkController extends KXObject {
   private readonly targets = new Map<string, () => unknown>([
     [RedirectId.ACADEMY, () => this.gotoAcademyHub()],
     [RedirectId.AUCTION_SEARCH, () => this.gotoMarket(controllers.QVMarketSearchFiltersViewController)],
-    [RedirectId.CLUB, () => this.open(QVClubHubViewController, 'navbar.label.club')],
-    [RedirectId.OBJECTIVES, () => this.open(controllers.QVObjectivesHubViewController, 'navbar.label.objectives')],
+    [RedirectId.CLUB, () => this.open(QVClubHubViewController)],
+    [RedirectId.OBJECTIVES, () => this.open(controllers.QVObjectivesHubViewController)],
     [RedirectId.ZDC, () => this.gotoZedwickHub()],
     [RedirectId.ZDC_SQUAD, () => this.gotoZedwickHub()],
     [RedirectId.SQUAD, () => this.gotoActiveSquadOverview()],
     [RedirectId.SQUAD_SELECT, () => this.gotoSquadList()],
-    [RedirectId.STORE, () => this.open(controllers.QVStoreHubViewController, 'navbar.label.store')],
+    [RedirectId.STORE, () => this.open(controllers.QVStoreHubViewController)],
     [RedirectId.TOTW, () => this.gotoTOTWSquadOverview()],
     [RedirectId.TRADE_PILE, () => this.gotoTransferList()],
     [RedirectId.UNASSIGNED, () => this.gotoUnassigned()],
@@ -87,14 +86,14 @@ export class QVGoToLinkController extends KXObject {
   }
 
   private gotoAcademyHub(): void {
-    if (this.stack) this.open(controllers.QVAcademyHubViewController, 'nav.label.evolutions');
+    if (this.stack) this.open(controllers.QVAcademyHubViewController);
     else tell(NEGATIVE, 'academy.hub.unexpectederror');
   }
 
   /** Who can't trade sees in the hub what is left. */
-  private gotoMarket(Screen: (new () => KXViewController) | undefined): void {
+  private gotoMarket(Screen: new () => KXViewController): void {
     const isOpen = services.TransferMarket.isFeatureEnabledForUser();
-    this.open(isOpen ? Screen : controllers.QVTransfersHubViewController, 'nav.label.trading');
+    this.open(isOpen ? Screen : controllers.QVTransfersHubViewController);
   }
 
   private gotoWatchList(): void {
@@ -104,12 +103,12 @@ export class QVGoToLinkController extends KXObject {
 
   private gotoTransferList(): void {
     const { QVTransferListViewController, QVTransferListSplitViewController } = controllers;
-    this.open(isPhone() ? QVTransferListViewController : QVTransferListSplitViewController, 'nav.label.trading');
+    this.open(isPhone() ? QVTransferListViewController : QVTransferListSplitViewController);
   }
 
   private gotoSquadList(): void {
     const { QVSquadListViewController, QVSquadListSplitViewController } = controllers;
-    this.open(isPhone() ? QVSquadListViewController : QVSquadListSplitViewController, 'navbar.label.squadlist');
+    this.open(isPhone() ? QVSquadListViewController : QVSquadListSplitViewController);
   }
 
   private async gotoZedwickHub(): Promise<void> {
@@ -121,9 +120,7 @@ export class QVGoToLinkController extends KXObject {
     const answer = await waitUnderShield(ZDC.requestSets());
     const { success, data, error } = answer;
     if (success && data) {
-      this.open(controllers.QVZDCHubViewController, 'nav.label.zdc', (hub) =>
-        hub.initWithZDCSetCategories(data.sets, data.categories),
-      );
+      this.open(controllers.QVZDCHubViewController, (hub) => hub.initWithZDCSetCategories(data.sets, data.categories));
     } else if (error?.code === BrixErrorCode.SERVICE_IS_DISABLED) {
       Configuration.setFeatureEnabled(ZDC_ENABLED, false);
       tell(NEGATIVE, 'zdc.notification.disabled');
@@ -137,7 +134,7 @@ export class QVGoToLinkController extends KXObject {
     const { QVSquadOverviewViewController, QVSquadSplitViewController } = controllers;
     const Screen = isPhone() ? QVSquadOverviewViewController : QVSquadSplitViewController;
     const squad = answer.data?.squad;
-    if (squad) this.open(Screen, 'navbar.label.activesquad', (screen) => screen.initWithSquad(squad));
+    if (squad) this.open(Screen, (screen) => screen.initWithSquad(squad));
     else explain(answer, 'notification.squad.failedToLoad');
   }
 
@@ -156,7 +153,7 @@ export class QVGoToLinkController extends KXObject {
   private showTeamOfTheWeek(squad: QVSquadEntity | undefined, answer: Outcome): void {
     const { QVTOTWSquadOverviewViewController, QVTOTWSquadSplitViewController } = controllers;
     const Screen = isPhone() ? QVTOTWSquadOverviewViewController : QVTOTWSquadSplitViewController;
-    if (squad) this.open(Screen, 'navbar.label.TOTW', (screen) => screen.initWithSquad(squad));
+    if (squad) this.open(Screen, (screen) => screen.initWithSquad(squad));
     else explain(answer, 'notification.TOTW.loadfail');
   }
 
@@ -168,16 +165,10 @@ export class QVGoToLinkController extends KXObject {
     this.push(screen);
   }
 
-  /** Until a feature is there, another screen under the same title says that it is missing. */
   private open<Screen extends KXViewController>(
-    Class: (new () => Screen) | undefined,
-    titleKey: string,
+    Class: new () => Screen,
     initialise = (screen: Screen): void => screen.init(),
   ): void {
-    if (!Class) {
-      this.push(new MissingScreenViewController(services.Localization.localize(titleKey)));
-      return;
-    }
     const screen = new Class();
     initialise(screen);
     this.push(screen);

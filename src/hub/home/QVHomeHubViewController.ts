@@ -13,7 +13,6 @@ import { openUnassignedItems } from '../../store/opening/openUnassignedItems.ts'
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController, ModalStyle } from '../../ui/base/KXViewController.ts';
 import type { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
-import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
 import type { QVTamsaMessageEntity } from '../messages/QVTamsaMessageEntity.ts';
 import {
   fillChallengesTile,
@@ -41,7 +40,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
   private readonly seasonTile = new SeasonTile(
     () => this.getView().getObjectivesTile(),
     this.viewmodel,
-    () => this.open(this.getView().getObjectivesTile(), controllers.QVObjectivesHubViewController),
+    () => this.open(controllers.QVObjectivesHubViewController),
   );
   private picks: PlayerPicks | undefined;
 
@@ -78,15 +77,13 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     onTap(view.getPlayerPicksTile(), () => this.openPlayerPicks());
     onTap(view.getActiveSquadTile(), () => this.gotoActiveSquadOverview());
     onTap(view.getObjectivesTile(), () => this.seasonTile.tap());
-    onTap(view.getZDCTile(), () => this.open(view.getZDCTile(), controllers.QVZDCHubViewController));
-    onTap(view.getAcademyTile(), () => this.open(view.getAcademyTile(), controllers.QVAcademyHubViewController));
-    onTap(view.getGameModesHubTile(), () =>
-      this.open(view.getGameModesHubTile(), controllers.QVGameModesHubViewController),
-    );
+    onTap(view.getZDCTile(), () => this.open(controllers.QVZDCHubViewController));
+    onTap(view.getAcademyTile(), () => this.open(controllers.QVAcademyHubViewController));
+    onTap(view.getGameModesHubTile(), () => this.open(controllers.QVGameModesHubViewController));
     onTap(view.getTransferListTile(), () => {
       const { QVTransferListViewController, QVTransferListSplitViewController } = controllers;
       const Screen = isPhone() ? QVTransferListViewController : QVTransferListSplitViewController;
-      this.open(view.getTransferListTile(), Screen);
+      this.open(Screen);
     });
     view.getHubMessagesTile().addTarget(this, this.eGoToLink, QVHubMessagesTileView.Event.GOTOLINK);
   }
@@ -163,13 +160,8 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
   }
 
   private openPlayerPicks(): void {
-    const { QVPlayerPicksViewController: Screen } = controllers;
-    const tile = this.getView().getPlayerPicksTile();
-    if (!Screen || !this.picks) {
-      this.open(tile);
-      return;
-    }
-    const screen = new Screen();
+    if (!this.picks) return;
+    const screen = new controllers.QVPlayerPicksViewController();
     screen.initWithPicks(this.picks.items, this.picks.availablePicks);
     screen.modalDisroroDezov = isPhone() ? ModalStyle.FULLSCREEN : ModalStyle.FORM;
     this.presentViewController(screen, true);
@@ -188,9 +180,8 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     }
   }
 
-  /** In place of a screen that isn't there yet, another one under the same title says so. */
-  private open({ title }: QVTileView, Screen?: new () => KXViewController): void {
-    const screen = Screen ? new Screen() : new MissingScreenViewController(title);
+  private open(Screen: new () => KXViewController): void {
+    const screen = new Screen();
     screen.init();
     this.getNavigationController()?.pushViewController(screen, true);
   }

@@ -25,7 +25,7 @@ export interface RewardChoice extends BasePopupViewController<KXTargetActionView
 
 /** Where the home screen leads. In place of those that aren't there yet, something plainer says what there is to say. */
 export interface HomeScreens {
-  QVGameModesHubViewController?: new () => KXViewController;
+  QVGameModesHubViewController: new () => KXViewController;
   /** Shows what was granted, and has the app catch up with it. */
   QVGameRewardsViewController: new (rewards: readonly QVRewardVO[]) => RewardsPopup;
   /** The same for rewards of the season. */

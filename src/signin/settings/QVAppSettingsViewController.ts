@@ -10,7 +10,6 @@ import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { DropDownChange } from '../../ui/controls/dropdowns/QVDropDownControl.ts';
 import type { ToggleChange } from '../../ui/controls/toggles/QVToggleControlGroupView.ts';
-import { MissingScreenViewController } from '../../ui/layers/MissingScreenViewController.ts';
 import { QVPersonaViewController } from '../persona/QVPersonaViewController.ts';
 import { changePlayTimeSharing, confirmPlayTimeSharing } from './playTimeSharing.ts';
 import { QVAboutViewController } from './QVAboutViewController.ts';
@@ -155,11 +154,7 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
   }
 
   private _ePlayerHealthSelected(): void {
-    const { QVPlayerHealthViewController } = controllers;
-    const title = services.Localization.localize('more.playerHealth');
-    this.push(
-      QVPlayerHealthViewController ? new QVPlayerHealthViewController() : new MissingScreenViewController(title),
-    );
+    this.push(new controllers.QVPlayerHealthViewController());
   }
 
   private _eResetWarningsSelected(): void {

@@ -1,9 +1,9 @@
-import type {} from '@vitest/browser-playwright'; // types `cdp`
 import { afterEach, expect, test, vi } from 'vitest';
-import { cdp, page } from 'vitest/browser';
+import { page } from 'vitest/browser';
 import { Finger } from '../../../test/Finger.ts';
 import { openClub } from '../../../test/openClub.ts';
 import { openScreen } from '../../../test/openScreen.ts';
+import { nextFrame, slowDown } from '../../../test/watchFrames.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { services } from '../../registries.ts';
 import { createSquadScreen } from '../overview/createSquadScreen.ts';
@@ -12,9 +12,6 @@ import { createSquadScreen } from '../overview/createSquadScreen.ts';
 const [ROUNDS, STEPS] = [4, 60];
 /** The time between two frames at 60 a second, with room for the rounding of the clock. */
 const FRAME = 16.7 + 0.15;
-
-const slowDown = (rate: number): Promise<unknown> => cdp().send('Emulation.setCPUThrottlingRate', { rate });
-const nextFrame = (): Promise<number> => new Promise((resolve) => requestAnimationFrame(resolve));
 
 afterEach(() => slowDown(1));
 

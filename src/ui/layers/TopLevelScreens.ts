@@ -9,16 +9,16 @@ interface Onboarding extends KXViewController {
   initWithViewmodel(viewModel: unknown): void;
 }
 
-/** The first screens of the game view's tabs. Until a feature brings its own, another screen says that it is missing. */
+/** The first screens of the game view's tabs. */
 export interface TabScreens {
-  QVHomeHubViewController?: New<KXViewController>;
-  QVSquadsHubViewController?: New<KXViewController>;
-  QVTransfersHubViewController?: New<KXViewController>;
-  QVStoreHubViewController?: New<KXViewController>;
-  QVClubHubViewController?: New<KXViewController>;
-  QVZDCHubViewController?: New<KXViewController>;
-  QVAcademyHubViewController?: New<KXViewController>;
-  QVAppSettingsViewController?: New<KXViewController>;
+  QVHomeHubViewController: New<KXViewController>;
+  QVSquadsHubViewController: New<KXViewController>;
+  QVTransfersHubViewController: New<KXViewController>;
+  QVStoreHubViewController: New<KXViewController>;
+  QVClubHubViewController: New<KXViewController>;
+  QVZDCHubViewController: New<KXViewController>;
+  QVAcademyHubViewController: New<KXViewController>;
+  QVAppSettingsViewController: New<KXViewController>;
 }
 
 /** The classes behind the top-level screens, as far as the root view controller works with them. */

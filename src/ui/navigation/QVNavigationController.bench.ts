@@ -1,7 +1,7 @@
-import type {} from '@vitest/browser-playwright'; // types `cdp`
 import { afterEach, beforeEach, test } from 'vitest';
-import { cdp, page } from 'vitest/browser';
+import { page } from 'vitest/browser';
 import { showApp } from '../../../test/showApp.ts';
+import { slowDown } from '../../../test/watchFrames.ts';
 import { el } from '../base/el.ts';
 import { KXView } from '../base/KXView.ts';
 import { KXViewController } from '../base/KXViewController.ts';
@@ -32,8 +32,6 @@ class ListScreen extends KXViewController {
     return new ListView();
   }
 }
-
-const slowDown = (rate: number): Promise<unknown> => cdp().send('Emulation.setCPUThrottlingRate', { rate });
 
 beforeEach(async () => {
   await page.viewport(390, 844);

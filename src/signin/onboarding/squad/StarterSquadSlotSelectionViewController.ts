@@ -7,7 +7,6 @@ import type { QVSquadEntity } from '../../../squads/data/records/QVSquadEntity.t
 import type { QVSquadSlotEntity } from '../../../squads/data/records/QVSquadSlotEntity.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import { KXViewController } from '../../../ui/base/KXViewController.ts';
-import { MissingScreenViewController } from '../../../ui/layers/MissingScreenViewController.ts';
 import { QVSlotSelectPanelView } from './QVSlotSelectPanelView.ts';
 import type { SlotIterationDelegate } from './SlotIterationDelegate.ts';
 import { SHOWN_SLOTS } from './StarterSquadOverviewViewController.ts';
@@ -99,11 +98,8 @@ export class StarterSquadSlotSelectionViewController extends KXViewController<QV
       ]);
       return;
     }
-    const { QVPlayerBioViewController } = controllers;
-    const title = services.Localization.localize('extendedPlayerInfo.general.playerBio');
-    const screen = QVPlayerBioViewController ? new QVPlayerBioViewController() : new MissingScreenViewController(title);
-    if ('initWithItem' in screen) screen.initWithItem(item);
-    else screen.init();
+    const screen = new controllers.QVPlayerBioViewController();
+    screen.initWithItem(item);
     this.getNavigationController()?.pushViewController(screen);
   }
 
