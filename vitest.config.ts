@@ -1,18 +1,19 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
+import { bundleTests } from './tools/bundleTests.ts';
 import { findChromium } from './tools/chromium.ts';
 import { sandbox } from './tools/sandbox.ts';
 import { texts } from './tools/texts.ts';
 
-/** More pages than this only wait for one another. Projects with the same number run side by side. */
-const maxWorkers = '75%';
+/** Projects with the same number run side by side. */
+const maxWorkers = '100%';
 
-export default defineConfig({
+export default defineConfig(({ mode }) => ({
   test: {
     reporters: ['minimal', './tools/reporter.ts'],
     projects: [
       {
-        plugins: [texts(), sandbox()],
+        plugins: [mode === 'bundled' && bundleTests(), texts(), sandbox()],
         test: {
           name: 'unit',
           include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
@@ -59,4 +60,4 @@ export default defineConfig({
       },
     ],
   },
-});
+}));
