@@ -172,7 +172,10 @@ export abstract class QVItemView extends KXView {
 
   /** Puts the item on the card of its rarity and tier, or on the app's own when the content host has none. */
   protected setShell(item: QVItemEntity, size: ItemViewSize, guid = ''): void {
-    if (!item.isValid()) return;
+    if (!item.isValid()) {
+      this._clearBackground();
+      return;
+    }
     const isPerson = item.isPlayer() || item.isManager();
     const level = isPerson || (item.isClubItem() && item.isSpecial()) ? 1 : 0;
     const tier = this.getShellTier(item);

@@ -1,7 +1,8 @@
 import { UIItemInfoState } from '../../core/constants/interfaceEnums.ts';
 import { ItemViewSize } from '../../items/enums/itemEnums.ts';
-import type { Color } from '../../items/reference/QVItemRarityColorMapDTO.ts';
+import type { Color, QVItemRarityColorMapDTO } from '../../items/reference/QVItemRarityColorMapDTO.ts';
 import { ItemAssetType } from '../canvas/ItemAssetType.ts';
+import type { LayerPlace } from '../canvas/QVItemCanvasDTO.ts';
 import { QVItemCanvasView, toCss } from '../canvas/QVItemCanvasView.ts';
 
 const WHITE: Color = { r: 255, g: 255, b: 255 };
@@ -9,6 +10,8 @@ const WHITE: Color = { r: 255, g: 255, b: 255 };
 const SMALL_BAND = 78.7;
 /** Round a sign that is 14 wide, from its middle. */
 const SHIELD = new Path2D('M-8-2l4-5h8l4 5-8 10z');
+/** How far the shields of a pile stand below the one on top. */
+const PILE = [6, 3, 0];
 
 /** The picture of a player's card. */
 export class QVItemPlayerCanvasView extends QVItemCanvasView {
@@ -73,17 +76,22 @@ export class QVItemPlayerCanvasView extends QVItemCanvasView {
   }
 
   private drawTrait(key: string): void {
-    const { ctx, colormap } = this;
+    const { colormap } = this;
     const place = this.assets?.get(key);
     if (!colormap || !place) return;
+    for (const depth of key === ItemAssetType.ICON_TRAIT_EXTENDED ? PILE : [0]) this.drawShield(place, depth, colormap);
+    this.drawSilhouette(key, colormap.name);
+  }
+
+  private drawShield({ xPos, yPos, width }: LayerPlace, depth: number, colors: QVItemRarityColorMapDTO): void {
+    const { ctx } = this;
     ctx.save();
-    ctx.translate(place.xPos + place.width / 2, place.yPos + place.height / 2);
-    ctx.scale(place.width / 14, place.width / 14);
-    ctx.fillStyle = toCss(colormap.background);
+    ctx.translate(xPos + width / 2, yPos + width / 2 + depth);
+    ctx.scale(width / 14, width / 14);
+    ctx.fillStyle = toCss(colors.background);
     ctx.fill(SHIELD);
-    ctx.strokeStyle = toCss(colormap.name);
+    ctx.strokeStyle = toCss(colors.name);
     ctx.stroke(SHIELD);
     ctx.restore();
-    this.drawSilhouette(key, colormap.name);
   }
 }

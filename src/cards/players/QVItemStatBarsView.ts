@@ -1,8 +1,6 @@
 import { UIState } from '../../core/constants/interfaceEnums.ts';
-import type { Color } from '../../items/reference/QVItemRarityColorMapDTO.ts';
 import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
-import { toCss } from '../canvas/QVItemCanvasView.ts';
 import './QVItemStatBarsView.css';
 
 /** How many steps a chemistry style adds to a rating: up to three bars, lit from the bottom. */
@@ -23,11 +21,5 @@ export class QVItemStatBarsView extends KXView {
   /** Without chemistry the style has no effect. */
   setChemistryBoost(chemistry: number): void {
     this.toggleClass('chem-points-0', chemistry === 0);
-  }
-
-  applyStatBarColors(color: Color): void {
-    for (const bar of this.bars) {
-      bar.style.backgroundColor = bar.classList.contains(UIState.ENABLED) ? toCss(color) : 'transparent';
-    }
   }
 }

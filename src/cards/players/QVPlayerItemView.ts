@@ -192,7 +192,7 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
 
   private renderStatus(item: QVItemEntity, colors?: QVItemRarityColorMapDTO): void {
     const indicator = this._statusIndicator;
-    this.toggleClass(QVItemView.CLASS.LOAN, item.isLimitedUse());
+    if (item.isLimitedUse()) this.addRenderClass(QVItemView.CLASS.LOAN);
     if (item.isTimeLimited()) indicator.setClock(item.startTime, item.endTime);
     else if (item.isMatchLimited()) indicator.setLoan(item.loans);
     else if (item.isActiveInTimedEvolution()) indicator.setActiveInTimedEvo();

@@ -28,7 +28,8 @@ test.each([
     {},
     `${plain} trait1 trait2 trait3 trait4 trait5`,
   ],
-  ['the first of them on a small card', { iconTraits: [1, 2, 3] }, { size: ItemViewSize.SMALL }, `${plain} trait1`],
+  ['the only one on a small card', { iconTraits: [1] }, { size: ItemViewSize.SMALL }, `${plain} trait1`],
+  ['several in a pile there', { iconTraits: [1, 2] }, { size: ItemViewSize.SMALL }, `${plain} iconTraitExtended`],
   ['artwork that moves', { cosmetics: '3:a:1|4:a:1' }, {}, `${plain} animationDynamic vfxDynamic`],
   [
     'artwork that may not move',

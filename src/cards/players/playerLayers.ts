@@ -92,14 +92,18 @@ function getCosmetics(item: QVItemEntity, options: PlayerLayerOptions): PlayerLa
 }
 
 export function isTraitKey(key: string): boolean {
-  return key.startsWith(TRAIT);
+  return key === ItemAssetType.ICON_TRAIT_EXTENDED || key.startsWith(TRAIT);
 }
 
-/** The signs of the strongest play styles: in a row on a large card, and only the first on a small one. */
+/** The signs of the strongest play styles: in a row on a large card, in a pile with the first on top on a small one. */
 function getTraits(item: QVItemEntity, size: ItemViewSize): PlayerLayer[] {
   const ids = [...new Set(item.getPlusRoroDezovs().map(({ traitId }) => traitId))];
+  if (size === ItemViewSize.SMALL && ids.length > 1) {
+    const key = ItemAssetType.ICON_TRAIT_EXTENDED;
+    return [{ key, place: placeOnCard(key, size, false), address: getTraitIconUri(ids[0]!) }];
+  }
   const first = placeOnCard(ItemAssetType.ICON_TRAIT, size, false);
-  return ids.slice(0, size === ItemViewSize.LARGE ? MAX_TRAITS : 1).map((id, index) => ({
+  return ids.slice(0, MAX_TRAITS).map((id, index) => ({
     key: `${TRAIT}${id}`,
     place: { ...first, xPos: first.xPos + 18 * index },
     address: getTraitIconUri(id),

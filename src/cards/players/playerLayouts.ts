@@ -29,7 +29,7 @@ const places: Readonly<Record<ItemViewSize, Places>> = {
     [ItemAssetType.LEAGUE]: place(34, 81.6, 14),
     [ItemAssetType.BADGE]: place(55, 81.6, 14),
     [ItemAssetType.ICON_TRAIT]: place(2, 61, 14),
-    [ItemAssetType.ICON_TRAIT_EXTENDED]: place(2, 58, 14),
+    [ItemAssetType.ICON_TRAIT_EXTENDED]: place(2, 56, 14),
   },
 };
 

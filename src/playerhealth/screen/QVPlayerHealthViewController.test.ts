@@ -3,6 +3,7 @@ import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
 import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { services } from '../../registries.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
@@ -71,6 +72,8 @@ test('changes a limit, takes it away, and shows the old one when that fails', as
   const { playStats } = game.club;
   await open();
   press('playerHealth.tileTitle.packsOpened');
+  services.PlayerHealth.reset(); // as when the app comes back after a while
+  await resultOf(services.PlayerHealth.readPlayerHealth());
   await type('20');
   expect([playStats.packsOpened!.limit, getField().value]).toEqual([20, '20']);
   press('playerHealth.button.reset');

@@ -89,7 +89,8 @@ export class QVPlayerHealthViewController extends KXViewController<QVPlayerHealt
       QOR.sendData(QOREventType.ERROR, { sid, errid: 'server', type: QOR.getErrorType(status) });
       tell(NEGATIVE, 'notification.playerHealth.limitUpdateFailed');
     }
-    this.setData();
+    await resultOf(this.viewmodel.readPlayerHealthStats()); // the record may have been replaced since the page was opened
+    if (this.isViewDisplayed()) this.setData();
   }
 
   private leave(): void {

@@ -18,7 +18,7 @@ export class QVPlayerHealthViewModel extends QVViewModel {
     return read;
   }
 
-  /** The service puts the new limit into the record that is shown here. */
+  /** The service puts the new limit into its record, which `readPlayerHealthStats` brings. */
   updatePlayerHealthStatLimit(
     id: string,
     limit: number,

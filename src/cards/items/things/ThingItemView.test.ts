@@ -172,3 +172,13 @@ test('picks have a card of their own, which the next item on it gives back', asy
   card.render(createThing(misc(ItemSubType.DRAFT_TOKEN)));
   expect([card.hasClass('player-pick'), getSign(card)]).toEqual([false, 'draftToken']);
 });
+
+test('the place of what has been used up is empty', async () => {
+  const stack = createThing(consumable(ItemType.HEALTH, ItemCardAssetId.HEALING, ItemSubType.HEALING_ALL));
+  const card = showCard(QVItemViewFactory.createSmallItem(stack), stack);
+  const { style } = card.getRootElement();
+  await vi.waitFor(() => expect(style.backgroundImage).not.toBe(''));
+  stack.stackCount = 0;
+  card.render(stack);
+  expect([card.hasClass('empty'), style.backgroundImage]).toEqual([true, '']);
+});
