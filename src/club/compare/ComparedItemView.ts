@@ -28,7 +28,12 @@ export class ComparedItemView extends KXView {
   protected override _generate(): HTMLElement {
     return el(
       'div.compare-positions--cell',
-      (this.__position = el('div.compare-positions--position')),
+      el(
+        'div.compare-positions--position',
+        el('span.label', `${services.Localization.localize('card.title.position')}:`),
+        ' ',
+        (this.__position = el('span')),
+      ),
       el(
         'div.compare-positions--cell-role',
         (this.__role = el('span')),
@@ -37,11 +42,10 @@ export class ComparedItemView extends KXView {
     );
   }
 
-  /** Of an empty place there is nothing to tell. */
+  /** Where nobody is, there can still be a role to fill. */
   render(item: QVItemEntity | undefined, role?: TacticPlayerRole): void {
-    const shown = item?.isValid() ? item : undefined;
-    this.__position.textContent = shown ? getPosition(shown) : '';
-    this.__role.textContent = shown && role ? QVLocalizationUtil.mapTacticRoleToLocString(role, shown.gender) : '';
-    this.__bonus.textContent = shown && role ? getBonus(shown, role) : '';
+    this.__position.textContent = item?.isValid() ? getPosition(item) : '';
+    this.__role.textContent = item && role ? QVLocalizationUtil.mapTacticRoleToLocString(role, item.gender) : '';
+    this.__bonus.textContent = item && role ? getBonus(item, role) : '';
   }
 }

@@ -134,7 +134,7 @@ export class QVGoToLinkController extends KXObject {
     const { QVSquadOverviewViewController, QVSquadSplitViewController } = controllers;
     const Screen = isPhone() ? QVSquadOverviewViewController : QVSquadSplitViewController;
     const squad = answer.data?.squad;
-    if (squad) this.open(Screen, (screen) => screen.initWithSquad(squad));
+    if (squad) this.open(Screen, (screen) => screen.initWithSquad(squad), false);
     else explain(answer, 'notification.squad.failedToLoad');
   }
 
@@ -153,7 +153,7 @@ export class QVGoToLinkController extends KXObject {
   private showTeamOfTheWeek(squad: QVSquadEntity | undefined, answer: Outcome): void {
     const { QVTOTWSquadOverviewViewController, QVTOTWSquadSplitViewController } = controllers;
     const Screen = isPhone() ? QVTOTWSquadOverviewViewController : QVTOTWSquadSplitViewController;
-    if (squad) this.open(Screen, (screen) => screen.initWithSquad(squad));
+    if (squad) this.open(Screen, (screen) => screen.initWithSquad(squad), false);
     else explain(answer, 'notification.TOTW.loadfail');
   }
 
@@ -168,13 +168,14 @@ export class QVGoToLinkController extends KXObject {
   private open<Screen extends KXViewController>(
     Class: new () => Screen,
     initialise = (screen: Screen): void => screen.init(),
+    isAnimated = true,
   ): void {
     const screen = new Class();
     initialise(screen);
-    this.push(screen);
+    this.push(screen, isAnimated);
   }
 
-  private push(screen: KXViewController): void {
-    this.stack?.pushViewController(screen, true);
+  private push(screen: KXViewController, isAnimated = true): void {
+    this.stack?.pushViewController(screen, isAnimated);
   }
 }

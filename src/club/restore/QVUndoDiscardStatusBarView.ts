@@ -41,9 +41,13 @@ export class QVUndoDiscardStatusBarView extends KXTargetActionView {
       ),
       this._infoButton,
       el(
-        'div.qv-undodiscard-status-bar--filter-group',
-        (this._dateFilter = this._own(new QVDropDownControl())),
-        this._searchButton,
+        'div.qv-undodiscard-status-bar--filter-container',
+        el('span.label', Localization.localize('undoDiscard.label.dateFilter')),
+        el(
+          'div.qv-undodiscard-status-bar--filter-group',
+          (this._dateFilter = this._own(new QVDropDownControl())),
+          this._searchButton,
+        ),
       ),
     );
   }

@@ -146,13 +146,17 @@ test('shows on a tablet who is next, until nobody is left', async () => {
   await vi.waitFor(() => expect(find('.DetailPanel')).toBeNull());
 });
 
-test('counts down to the new period, and asks once what it brings', async () => {
-  const body = JSON.stringify({ discardedPlayers: [], timeLeft: 15, restoresLeft: 0 });
+test.each([
+  [15, 20],
+  [0, 10],
+])('with %i seconds to the new period, asks after %i what it brings', async (timeLeft, delay) => {
+  const body = JSON.stringify({ discardedPlayers: [], timeLeft, restoresLeft: 0 });
   game.world.faults.add({ path: '/discarded/players', status: 200, body, times: 1 });
   vi.useFakeTimers({ now: NOON, toFake: ['Date', 'setTimeout', 'clearTimeout'] });
   await open();
-  expect(getRestores()).toBe('0');
-  await vi.advanceTimersByTimeAsync(25_000);
+  await vi.advanceTimersByTimeAsync(delay * 1000 - 500);
+  expect([getRestores(), game.sent.length]).toEqual(['0', 1]);
+  await vi.advanceTimersByTimeAsync(5000);
   expect([getRestores(), game.sent.length]).toEqual(['5', 2]);
   vi.useRealTimers();
 });
@@ -164,6 +168,15 @@ test('goes back when the players can’t be loaded', async () => {
   stack = openScreen(screen);
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.undoDiscard.loadFailed']));
   expect(stack.getCurrentController()).toBe(stack.getRootController());
+});
+
+test('a search that fails has not found nobody', async () => {
+  await open();
+  game.world.faults.add({ path: '/discarded/players', status: 409, times: 1 });
+  pick(2);
+  tap(find('.qv-undodiscard-status-bar .primary')!);
+  await vi.waitFor(() => expect(stack!.getCurrentController()).toBe(stack!.getRootController()));
+  expect(toasts).toEqual(['*notification.undoDiscard.loadFailed']);
 });
 
 test.each(['phone', 'landscape'])('leaves nothing behind on a %s', async (layout) => {

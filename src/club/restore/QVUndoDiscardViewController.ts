@@ -34,7 +34,7 @@ export class QVUndoDiscardViewController extends KXViewController<QVUndoDiscardV
   /** Tells on tablets that the user wants to see another player. */
   readonly onItemSelected = new KXObservable();
   private readonly viewmodel = new QVDiscardedItemsViewModel();
-  private readonly clock = new KXIntervalController(CLOCK_INTERVAL, () => this.showTimeLeft());
+  private readonly clock = new KXIntervalController(CLOCK_INTERVAL, () => this.onTick());
   /** The end of the day that is listed, in ms. */
   private selectedStateDate = new Date().setHours(23, 59, 59, 0);
 
@@ -58,7 +58,7 @@ export class QVUndoDiscardViewController extends KXViewController<QVUndoDiscardV
   }
 
   override getNavigationTitle(): string {
-    return services.Localization.localize('undoDiscard.title');
+    return services.Localization.localize('navbar.label.undoDiscard');
   }
 
   getIterator(): QVDiscardedItemsViewModel {
@@ -92,13 +92,14 @@ export class QVUndoDiscardViewController extends KXViewController<QVUndoDiscardV
     this.clock.stop();
   }
 
-  private async requestItems(): Promise<void> {
-    this.showAnswer(await this.viewmodel.requestDay(this.selectedStateDate));
+  private async requestItems(isSearch = false): Promise<void> {
+    this.showAnswer(await this.viewmodel.requestDay(this.selectedStateDate), isSearch);
   }
 
-  private showAnswer(answer: Outcome & { readonly success: boolean }): void {
+  private showAnswer(answer: Outcome & { readonly success: boolean }, isSearch = false): void {
     if (!this.isViewDisplayed()) return;
     if (answer.success) {
+      if (isSearch && this.viewmodel.length === 0) tell(NEUTRAL, 'notification.undoDiscard.zeroResultsForPeriod');
       this.showPage();
       this.clock.start();
       this.showTimeLeft();
@@ -119,11 +120,16 @@ export class QVUndoDiscardViewController extends KXViewController<QVUndoDiscardV
     this.onDataChange.notify();
   }
 
-  /** With a new period the user can have more players back, as many as the back end says. */
-  private showTimeLeft(): void {
+  /** Answers the seconds until the user can have more players back. */
+  private showTimeLeft(): number {
     const seconds = services.Item.getDiscardEndTimestamp() - Math.round(Date.now() / MS_PER_SECOND);
     this.getView().setTimeLeft(Math.max(0, seconds));
-    if (seconds > 0) return;
+    return seconds;
+  }
+
+  /** How many more, the back end says. It may need a moment for that, so it is asked again with a tick at the earliest. */
+  private onTick(): void {
+    if (this.showTimeLeft() > 0) return;
     this.clock.stop();
     void this.requestItems();
   }
@@ -156,10 +162,9 @@ export class QVUndoDiscardViewController extends KXViewController<QVUndoDiscardV
     this.showPage();
   }
 
-  private async eSearchDate(_view: object, _event: string, { end }: { readonly end: number }): Promise<void> {
+  private eSearchDate(_view: object, _event: string, { end }: { readonly end: number }): void {
     this.selectedStateDate = end;
-    await this.requestItems();
-    if (this.viewmodel.length === 0) tell(NEUTRAL, 'notification.undoDiscard.zeroResultsForPeriod');
+    void this.requestItems(true);
   }
 
   private eOpenInfoPopup(): void {

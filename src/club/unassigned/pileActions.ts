@@ -63,8 +63,8 @@ export async function swapDuplicates(items: Items): Promise<void> {
   const { Localization, UserSettings } = services;
   if (items.length > 0 && !UserSettings.getSwapDuplicatesWarningSkip()) {
     const { isConfirmed, asksAgain } = await askInPopup({
-      title: Localization.localize('bulkaction.confirmpopup.swapall.title'),
-      body: Localization.localize('bulkaction.confirmpopup.swapall.body'),
+      title: Localization.localize('bulkaction.confirmpopup.swaptradeables.title'),
+      body: Localization.localize('bulkaction.confirmpopup.swaptradeables.body'),
       canBeSwitchedOff: true,
     });
     if (!isConfirmed) return;

@@ -25,7 +25,7 @@ export class QVTransferClubResultsViewController extends KXViewController<QVClub
   }
 
   override getNavigationTitle(): string {
-    return services.Localization.localize('infopanel.label.addplayer');
+    return services.Localization.localize('infopanel.label.sendTradePile');
   }
 
   override viewDidLoad(): void {

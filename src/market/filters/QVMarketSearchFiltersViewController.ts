@@ -58,7 +58,7 @@ export class QVMarketSearchFiltersViewController extends KXViewController<QVMark
     this.viewmodel.searchFeature = ItemSearchFeature.MARKET;
     const view = this.getView();
     if (this.viewmodel.getCategoryTabVisible()) view.initTabMenuComponent();
-    view.addClass(this.squadContext ? 'narrow' : 'floating');
+    view.toggleClass('floating', !this.squadContext);
     view.getTabMenuComponent().setActiveTab(this.viewmodel.searchBucket);
     view.getTabMenuComponent().addTarget(this, this.onTabTapped, EventType.TAP);
     view.getFilters().onFilterChange.observe(this, this.onFilterChanged);

@@ -75,8 +75,4 @@ export abstract class TradeListView extends KXView {
   selectListRow(itemId: ItemId): void {
     for (const section of this.sections) section.selectRowByItemId(itemId);
   }
-
-  onTimedUpdate(): void {
-    for (const section of this.sections) section.onTimedUpdate();
-  }
 }
