@@ -1,3 +1,4 @@
+import { DwenCapType } from '../../../src/backend/wire/objectives.ts';
 import type { Fault } from '../Faults.ts';
 import type { Deed } from '../football/objectives.ts';
 import { Refusal } from '../Refusal.ts';
@@ -17,6 +18,13 @@ export function controls(world: World): void {
     setting: ({ name, value }) => world.settings.set(String(name), value as number | string),
     time: ({ seconds }) => world.clock.advance(Number(seconds)),
     deed: ({ persona, deed, times }) => world.progressOf(Number(persona)).count(deed as Deed, Number(times ?? 1)),
+    'season-days': ({ persona, days }) => world.progressOf(Number(persona)).season.age(Number(days)),
+    'points-cap': ({ persona, seconds }) => {
+      world.progressOf(Number(persona)).pointsCapEnds = world.clock.seconds() + Number(seconds);
+    },
+    'season-points-cap': ({ persona, type = DwenCapType.HOURLY_CAP }) => {
+      world.progressOf(Number(persona)).season.capType = type as DwenCapType;
+    },
   };
 
   world.open('POST', '/sandbox/control/{action}', ({ path, body }) => {

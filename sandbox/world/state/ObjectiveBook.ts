@@ -49,13 +49,18 @@ export class ObjectiveBook<Group extends ObjectiveGroup = ObjectiveGroup> {
   /** Days are counted from the origin, in seconds since the epoch. */
   constructor(
     readonly groups: readonly Group[],
-    private readonly origin: number,
+    private origin: number,
     private readonly clock: Clock,
     hasHeadStart: boolean,
     private readonly earn: (points: number) => void = () => {},
   ) {
     if (!hasHeadStart) return;
     for (const group of groups) if (group.head) this.giveHeadStart(group, group.head);
+  }
+
+  /** Moves all times back, as if so many days had passed. */
+  age(days: number): void {
+    this.origin -= days * DAY;
   }
 
   /** In seconds since the epoch; 0 for none. */

@@ -74,7 +74,7 @@ export class SeasonBook {
   /** Passes that were redeemed from items and wait for their season. */
   redeemedPasses = 0;
 
-  private readonly firstStart: number;
+  private firstStart: number;
   /** The numbers of the claimed awards, by those of their prizes. */
   private readonly claimed = new Map<number, readonly Given[]>();
   private readonly things = new Set<number>();
@@ -115,6 +115,12 @@ export class SeasonBook {
 
   get tokenCount(): number {
     return [...this.tokens.values()].reduce((sum, count) => sum + count, 0);
+  }
+
+  /** Lets days pass for the season alone. */
+  age(days: number): void {
+    this.firstStart -= days * DAY;
+    this.groups.age(days);
   }
 
   /** Brings the book up to the time: a season that is over is settled, and later another one begins. */
@@ -232,17 +238,17 @@ export class SeasonBook {
     return { id, award };
   }
 
-  /** Grants what was won and not claimed. */
+  /** Grants what was won and not claimed. What it brings of points may reach further levels. */
   private settle(): void {
     this.isSettled = true;
-    const tracks: Track[] = this.hasPass ? ['free', 'premium'] : ['free'];
-    const open = this.levels
-      .slice(0, this.level)
-      .flatMap((level) => tracks.filter((track) => !this.isClaimed(level, track)).map((track) => ({ level, track })));
-    for (const { level, track } of open) this.unseen.push(...this.grantLevel(level, track));
     for (const group of this.groups.leftOvers()) {
       const { own = [], others } = this.groups.claimAll(group, (awards) => this.give(group.id * 10, awards));
       this.unseen.push(...[...own, ...others.flatMap(([, given]) => given)].map(({ award }) => award));
+    }
+    const tracks: Track[] = this.hasPass ? ['free', 'premium'] : ['free'];
+    for (const level of this.levels) {
+      const open = level.number <= this.level ? tracks.filter((track) => !this.isClaimed(level, track)) : [];
+      for (const track of open) this.unseen.push(...this.grantLevel(level, track));
     }
   }
 

@@ -86,6 +86,15 @@ test('without the season there are still the other objectives', async () => {
   expect(toasts).toContain('*notification.meta.campaign.loadFailed');
 });
 
+test('what a season has left is collected once; then there is none until the next one', async () => {
+  game.world.progressOf(game.club.personaId).season.age(13);
+  await open();
+  expect([getSelected(), getScreen()]).toEqual(['*scmp.categories.season', 'qv-claim-campaign-rewards-view']);
+  tap(document.querySelector('.qv-claim-campaign-rewards-view .primary')!);
+  await vi.waitFor(() => expect(getScreen()).toBe('qv-no-campaign-view'));
+  expect(document.querySelectorAll('.jw-game-rewards-view .jw-meta-reward-view').length).toBeGreaterThan(0);
+});
+
 test('whoever looks on while the season ends is told once, and comes to the next one', async () => {
   await open();
   vi.useFakeTimers();

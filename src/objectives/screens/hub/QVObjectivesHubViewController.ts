@@ -125,7 +125,6 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
     if (!this.isViewDisplayed()) return;
     this.getView().setupNavigation(this.getTabs());
     this.renderCurrentFilter();
-    this.getView().setTab(viewModel.currentCategoryId);
     this.renderSpCapPopup();
     this.intervalController.start();
   }
@@ -176,6 +175,7 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
     if (currentCategoryId === SEASON) this.displaySeasonCampaign();
     else if (currentCategoryId === META) this.displayMetaObjectives();
     else this.displayObjectiveCategory();
+    this.getView().setTab(this.objectivesViewModel.currentCategoryId); // it may have led elsewhere
   }
 
   private displaySeasonCampaign(): void {
@@ -277,10 +277,13 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
     void this.loadData();
   }
 
-  /** What the tabs show belongs to the season that is over. */
-  private onCampaignRewardsClaimed(): void {
+  /** What the tabs show belongs to the season that is over, of which nothing is left to collect. */
+  private async onCampaignRewardsClaimed(): Promise<void> {
     this.objectivesViewModel.stopTrackingRequests();
     this.dismissDisplayedViewController();
-    void this.loadData();
+    const user = services.User.getUser();
+    if (user) user.hasMetaRewardsToBeGranted = false;
+    await resultOf(services.Objectives.resetAutoGrantedRewards());
+    if (this.isViewDisplayed()) await this.loadData();
   }
 }

@@ -68,7 +68,10 @@ export class JWPremiumPassPurchaseViewController extends BasePopupViewController
 
   override viewDidAppear(): void {
     super.viewDidAppear();
-    if (!this.vm.getCampaign()) return;
+    if (!this.vm.getCampaign()) {
+      this.releaseShield();
+      return;
+    }
     if (!services.User.getUser()) {
       this.closePopup();
       return;

@@ -120,7 +120,8 @@ export class JWRewardView extends BaseRewardView {
     const isOfSeason = reward instanceof JWRewardVO;
     const item = isOfSeason ? reward.qvItem : reward.item;
     if (item) return this.createCard(item);
-    if (reward.isPack) return this.createPack(isOfSeason ? reward.packAssetId : Number(reward.assetId));
+    if (reward.isPack)
+      return this.createPack(isOfSeason ? reward.packAssetId : Number(reward.assetId), reward.tradable);
     if (isEventToken(reward)) return this.createTokenIcon(reward);
     if (!isOfSeason) return undefined;
     if (reward.isPremiumPassToken) this._showToken(reward, 'rendered');
@@ -139,10 +140,11 @@ export class JWRewardView extends BaseRewardView {
     return card;
   }
 
-  private createPack(assetId: number): KXView {
+  private createPack(assetId: number, isTradable: boolean): KXView {
     const pack = new QVPackGraphicView();
     pack.init();
     if (assetId >= 0) pack.setPackBackground(assetId);
+    pack.setTradable(isTradable);
     pack.setPromo(PurchaseDealType.REGULAR, false);
     return pack;
   }

@@ -122,13 +122,16 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
         if (success && response) rewards.push(...response.rewards);
       }
     }
-    if (viewModel.hasUnclaimedExpiredGroups()) return;
+    const hasFailed = viewModel.hasUnclaimedExpiredGroups();
+    if (hasFailed && rewards.length === 0) return;
     showGameRewards(rewards, {
       title: Localization.localize('scmp.generic.rewards.title'),
-      description: Localization.localize('objective.rewards.claimAlldescription'),
+      description: Localization.localize(
+        rewards.length > 0 ? 'objective.rewards.claimAlldescription' : 'objective.rewards.autoclaimed',
+      ),
       button: Localization.localize('objective.rewards.claim'),
     });
-    if (this.isViewDisplayed()) this.intervalController.start();
+    if (!hasFailed && this.isViewDisplayed()) this.intervalController.start();
   }
 
   private onPremiumPassAutoUnlocked(): void {
