@@ -123,6 +123,16 @@ describe('happens once, however often it is tapped:', () => {
   });
 });
 
+test('a new name costs none of the latest changes', async () => {
+  const squad = await open('Night shift', true);
+  squad.removeItemFromSlot(3);
+  squad.setCacheTimestamp(0);
+  tap(getButton('infopanel.button.rename'));
+  await enterName('Sunday side');
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.squad.renamed']));
+  expect([squad.getSlot(3).isValid(), game.club.squads.find(squad.getId()).players[3]!.id]).toEqual([false, 0]);
+});
+
 test('nothing happens to a squad whose owner thinks better of it', async () => {
   await open('Cup mornings');
   plugins.dialogs.confirm = async () => 2;

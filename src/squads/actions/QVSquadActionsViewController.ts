@@ -233,6 +233,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
     this.getNavigationController()?.pushViewController(builder, true);
   }
 
+  /** With the new name the squad is loaded anew, so the back end has to know the latest changes. */
   private async rename(squad: QVSquadEntity): Promise<void> {
     const { Localization } = services;
     const formerName = squad.getName() || BLANK_STR;
@@ -241,7 +242,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
       title: Localization.localize('renamesquad.title', [formerName]),
       buttonLabel: Localization.localize('common.dialog.ok'),
     });
-    if (name === undefined) return;
+    if (name === undefined || (hasChangesToSave(squad) && !(await this.save(squad)))) return;
     const answer = await resultOf(this._vm.renameSquad(squad.getId(), name));
     if (!answer.success) {
       tellNameRefusal(answer);

@@ -3,7 +3,7 @@ import type { NamePopupOptions } from './QVRenamePopupViewController.ts';
 import { QVRenameSquadPopupViewController } from './QVRenameSquadPopupViewController.ts';
 
 /** Has the user name a squad; answers nothing when the popup was closed without a name. */
-export function askSquadName(options: NamePopupOptions): Promise<string | undefined> {
+export function askSquadName(options?: NamePopupOptions): Promise<string | undefined> {
   const popup = new QVRenameSquadPopupViewController(options);
   popup.init();
   popup.modalDisplayDimensions.width = '24em';

@@ -39,6 +39,8 @@ test('makes a squad with its players, manager and kit numbers', () => {
   expect(squad.getSlot(22)).toMatchObject({ kitNumber: 23, item: { id: 122, type: ItemType.PLAYER } });
   expect(factory.createSquad({ ...record, manager }).getManager().item.id).toBe(77);
   expect(factory.createSquad({ ...record, manager: [] }).isSquadLoaded()).toBe(true);
+  const listed = { id: 3, formation: 'f433a', players: [...players, { index: 23, itemData: manager }] };
+  expect(factory.createSquad(listed).getManager().item).toMatchObject({ id: 77, type: ItemType.MANAGER });
 });
 
 test('makes a squad of a list, which has no players yet', () => {
@@ -53,20 +55,23 @@ test('makes a squad of a list, which has no players yet', () => {
   expect([squad.isSquadLoaded(), squad.getPlayers().length]).toEqual([false, 23]);
 });
 
+const untouched = [[ACTIVE, true], ...Array(4).fill([INACTIVE, false])];
+
 test.each<[string, SquadRecord['tactics'], TacticsProfileSlot, unknown[]]>([
-  [
-    'fills the slots of a squad without tactics',
-    undefined,
-    TACTICS_SLOT_1,
-    [[ACTIVE, true], ...Array(4).fill([INACTIVE, false])],
-  ],
+  ['fills the slots of a squad without tactics', undefined, TACTICS_SLOT_1, untouched],
+  ['fills those of a new squad too', [], TACTICS_SLOT_1, untouched],
   [
     'fills the slots beside the tactics that there are',
     [{ squadId: 3, tactic: 'TACTICS_SLOT_2', state: 'ACTIVE', formation: 'f433a' }],
     TACTICS_SLOT_2,
     [[INACTIVE, false], [ACTIVE, true], ...Array(3).fill([INACTIVE, false])],
   ],
-  ['knows a squad without an active tactic', [], SLOT_INVALID, Array(5).fill([INACTIVE, false])],
+  [
+    'knows a squad without an active tactic',
+    [{ squadId: 3, tactic: 'TACTICS_SLOT_1', state: 'INACTIVE', formation: 'f433a' }],
+    SLOT_INVALID,
+    [[INACTIVE, true], ...Array(4).fill([INACTIVE, false])],
+  ],
 ])('%s', (_, tactics, activeSlot, expected) => {
   const squad = factory.createSquad({ ...record, tactics });
   expect(describeTactics(squad)).toEqual(expected);

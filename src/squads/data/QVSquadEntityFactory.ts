@@ -84,10 +84,13 @@ function createPlayer(record?: ItemRecord): QVItemEntity {
   return item;
 }
 
-/** Without a record it is not known whether there is a manager; an empty list says that there is none. */
-function createManager(record: SquadRecord['manager']): QVItemEntity {
-  const [first] = [record].flat();
-  const isNobody = Array.isArray(record) && !first;
+/**
+ * The manager has a place of his or her own in the record, or the last one in the list of slots. Without either it is not
+ * known whether there is a manager; an empty list says that there is none.
+ */
+function createManager({ manager, players }: SquadRecord): QVItemEntity {
+  const [first] = [manager ?? readList(players)[MANAGER_SLOT_INDEX]?.itemData].flat();
+  const isNobody = Array.isArray(manager) && !first;
   const item = isNobody ? new QVItemEntity() : factories.Item.createItem(first);
   item.type = ItemType.MANAGER;
   return item;
@@ -108,11 +111,9 @@ export class QVSquadEntityFactory extends KXObject {
   /** One of the club's squads. It always has five tactics: where the user has none, there is an empty one. */
   createSquad(record: SquadRecord): QVSquadEntity {
     const squad = this.create(this.generateSquadConstructorOptions(record));
-    if (record.tactics) {
-      for (const tactic of record.tactics) squad.setTacticMentality(this.tacticsFactory.createMentality(tactic));
-    } else {
-      this.addFirstTactic(squad);
-    }
+    const tactics = readList(record.tactics);
+    for (const tactic of tactics) squad.setTacticMentality(this.tacticsFactory.createMentality(tactic));
+    if (tactics.length === 0) this.addFirstTactic(squad);
     for (const slot of TACTICS_SLOTS) {
       if (squad.getTacticMentalityById(slot)) continue;
       squad.setTacticMentality(this.tacticsFactory.createDefaultMentality(slot, squad));
@@ -196,7 +197,7 @@ export class QVSquadEntityFactory extends KXObject {
         slot.playerRole = roles[index]?.type || undefined;
         return slot;
       }),
-      manager: createSlot(MANAGER_SLOT_INDEX, undefined, createManager(record.manager)),
+      manager: createSlot(MANAGER_SLOT_INDEX, undefined, createManager(record)),
     };
   }
 

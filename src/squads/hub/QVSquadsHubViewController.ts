@@ -10,7 +10,7 @@ import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import { QVSquadListSplitViewController } from '../list/QVSquadListSplitViewController.ts';
 import { QVSquadListViewController } from '../list/QVSquadListViewController.ts';
 import { createSquadScreen } from '../overview/createSquadScreen.ts';
-import { QVTOTWHistoryViewModel } from '../totw/QVTOTWHistoryViewModel.ts';
+import { QVTOTWHistoryViewModel } from '../week/QVTOTWHistoryViewModel.ts';
 import { QVSquadsHubView } from './QVSquadsHubView.ts';
 
 const ACTIVE = 'active';

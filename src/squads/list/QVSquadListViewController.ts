@@ -1,17 +1,16 @@
-import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
-import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import { SquadType } from '../../backend/wire/squads.ts';
-import { getAppMain, getDefaultDispatcher } from '../../core/appMain.ts';
+import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { DEFAULT_FORMATION } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { tell } from '../../itemdetails/actions/messages.ts';
 import { services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { gPopupClickShield } from '../../ui/layers/shields.ts';
-import { QVRenameSquadPopupViewController } from '../actions/QVRenameSquadPopupViewController.ts';
+import { askSquadName } from '../actions/askSquadName.ts';
 import { QVSquadActionsViewModel } from '../actions/QVSquadActionsViewModel.ts';
+import { tellSquadRefusal } from '../actions/tellRefusal.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
-import type { LoadedSquad } from '../data/requests/QVSquadDAO.ts';
 import { createSquadActions } from '../overview/createSquadActions.ts';
 import { createSquadScreen } from '../overview/createSquadScreen.ts';
 import { QVSquadListView, type SquadSelection } from './QVSquadListView.ts';
@@ -24,15 +23,6 @@ export interface SquadListDelegate {
 
 const { SQUAD_CREATE, SQUAD_DELETE, SQUAD_SAVE } = AppNotification;
 const { CREATE_SQUAD, SQUAD_SELECTED } = QVSquadListView.Event;
-
-/** Names the failures of a new squad that the user can do something about. */
-function explainRefusal(code: number): string {
-  const { Localization } = services;
-  if (code === BrixErrorCode.NAME_EXISTS) return Localization.localize('popup.error.duplicateSquadName');
-  if (code === BrixErrorCode.PERMISSION_DENIED) return Localization.localize('popup.error.squadsFull');
-  if (code === BrixErrorCode.PROFANITY) return Localization.localize('popup.error.profanity');
-  return Localization.localize('popup.body.genericError');
-}
 
 /** The list of the user's squads, to which new ones can be added. */
 export class QVSquadListViewController extends KXViewController<QVSquadListView> {
@@ -133,39 +123,20 @@ export class QVSquadListViewController extends KXViewController<QVSquadListView>
     else if (position !== formerPosition) this.listDelegate.selectListRow(this, position, squad);
   }
 
-  private onCreateSquad(): void {
-    const popup = new QVRenameSquadPopupViewController();
-    popup.init();
-    popup.modalDisplayDimensions.width = '24em';
-    popup.onConfirm.observe(this, (_, name) => {
-      this.actionsViewModel.createSquad(name, DEFAULT_FORMATION).observe(this, this.handleSquadCreation);
-    });
-    gPopupClickShield.setActivePopup(popup);
-  }
-
-  private handleSquadCreation(
-    request: { unobserve(owner: object): unknown },
-    { success, status, error, data }: QVServiceResponseDTO<LoadedSquad>,
-  ): void {
-    request.unobserve(this);
-    if (!success) {
-      this.reportFailure(error?.code ?? status);
+  private async onCreateSquad(): Promise<void> {
+    const name = await askSquadName();
+    if (name === undefined) return;
+    const answer = await resultOf(this.actionsViewModel.createSquad(name, DEFAULT_FORMATION));
+    if (!answer.success) {
+      tellSquadRefusal(answer);
       return;
     }
-    services.Notification.queue([
-      services.Localization.localize('notification.squad.created'),
-      UINotificationType.NEUTRAL,
-    ]);
-    if (!data?.squad) return;
-    this.viewModel?.add(data.squad);
-    this.viewModel?.setIndexBySquadId(data.squad.getId());
-    this.push(createSquadScreen(data.squad));
-  }
-
-  private reportFailure(code: number): void {
-    const errors = getAppMain().getNetworkErrorController();
-    if (errors.checkCriticalStatus(code)) errors.handleStatus(code);
-    else services.Notification.queue([explainRefusal(code), UINotificationType.NEGATIVE]);
+    tell(UINotificationType.NEUTRAL, 'notification.squad.created');
+    const squad = answer.data?.squad;
+    if (!squad) return;
+    this.viewModel?.add(squad);
+    this.viewModel?.setIndexBySquadId(squad.getId());
+    this.push(createSquadScreen(squad));
   }
 
   private push(screen: KXViewController): void {

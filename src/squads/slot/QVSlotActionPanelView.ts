@@ -22,6 +22,7 @@ function getBonus({ item, generalPosition }: QVSquadSlotEntity, role: TacticPlay
 
 /** A place of a squad: which one it is, who holds it, and everything that can be done with both. */
 export class QVSlotActionPanelView extends ItemActionPanelView {
+  private __positionLabel!: HTMLElement;
   private __position!: HTMLElement;
   private __role!: HTMLElement;
   private __bonus!: HTMLElement;
@@ -38,7 +39,8 @@ export class QVSlotActionPanelView extends ItemActionPanelView {
       el(
         'div.qv-item-details--metadata.slot-metadata.k-panel',
         el(
-          'div',
+          'div.slot-metadata--place',
+          (this.__positionLabel = el('span.subHeading')),
           (this.__position = el('strong.position-container')),
           el(
             'div.role-container',
@@ -85,8 +87,13 @@ export class QVSlotActionPanelView extends ItemActionPanelView {
 
   /** Says which place it is and, of a starter, what the squad's tactic has him or her do there. */
   renderSlot(slot: QVSquadSlotEntity, name: string, role?: TacticPlayerRole): void {
+    const { gender } = slot.item;
+    const { Localization } = services;
+    this.__positionLabel.textContent = Localization.localize('card.desc.training.gkattribabbr.Position', [], {
+      gender,
+    });
     this.__position.textContent = name;
-    this.__role.textContent = role ? QVLocalizationUtil.mapTacticRoleToLocString(role, slot.item.gender) : '';
+    this.__role.textContent = role ? QVLocalizationUtil.mapTacticRoleToLocString(role, gender) : '';
     this.__bonus.textContent = role ? getBonus(slot, role) : '';
   }
 

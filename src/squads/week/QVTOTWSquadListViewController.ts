@@ -6,7 +6,7 @@ import { services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import type { SquadCellSelection } from '../list/QVSectionedSquadTableView.ts';
-import type { QVTOTWHistoryViewModel } from '../totw/QVTOTWHistoryViewModel.ts';
+import type { QVTOTWHistoryViewModel } from './QVTOTWHistoryViewModel.ts';
 import { QVTOTWSquadListView } from './QVTOTWSquadListView.ts';
 
 /** Whoever shows the chosen team beside the list. */
@@ -64,6 +64,7 @@ export class QVTOTWSquadListViewController extends KXViewController<QVTOTWSquadL
   }
 
   showSquads(): void {
+    if (!this.isViewDisplayed()) return; // the answer was too late
     const { Localization, Configuration } = services;
     const squads = this.historyViewModel?.getSquads() ?? [];
     const current = this.historyViewModel?.getCurrentSquad();
@@ -91,6 +92,7 @@ export class QVTOTWSquadListViewController extends KXViewController<QVTOTWSquadL
     view.setInteractionState(false);
     const chosen = squad.isValid() ? squad : await this.load(squad);
     view.setInteractionState(true);
+    if (!this.isViewDisplayed()) return; // the user has gone back to the former one
     if (!chosen) {
       if (former) view.selectCellBySquad(former);
       return;

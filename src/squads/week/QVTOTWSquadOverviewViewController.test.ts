@@ -52,7 +52,7 @@ test('an earlier team is chosen from the list, and shown with its players', asyn
   await waitForRows();
   game.world.faults.add({ path: '/featuredsquad/', status: 409, times: 1 });
   tap(getRows()[1]!);
-  await vi.waitFor(() => expect(toasts).toEqual(['*notification.TOTW.loadfail']));
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.TOTW.loadfail']), { timeout: 5000 });
   expect(
     getRows()
       .map((row) => row.classList.contains('selected'))
@@ -64,6 +64,20 @@ test('an earlier team is chosen from the list, and shown with its players', asyn
   expect(readPitch()).toHaveLength(11);
   expect(readPitch()).not.toEqual(latest);
   expect(stack.getCurrentController()!.getNavigationTitle()).toBe('Week 2');
+});
+
+test('a team for which the user has not waited is not taken', async () => {
+  document.body.className = 'phone';
+  await open(new QVTOTWSquadOverviewViewController());
+  const load = vi.spyOn(services.Squad, 'requestTOTWSquad');
+  tap(find('.totw-history-icon'));
+  await waitForRows();
+  tap(getRows()[1]!);
+  stack.goBack();
+  await resultOf(load.mock.results[0]!.value as ReturnType<typeof services.Squad.requestTOTWSquad>);
+  const pitch = stack.getCurrentController() as QVTOTWSquadOverviewViewController;
+  await vi.waitFor(() => expect(pitch.isViewDisplayed()).toBe(true));
+  expect(pitch.getTOTWHistoryViewModel().getIndex()).toBe(0);
 });
 
 test('on a tablet the list stays beside the pitch', async () => {

@@ -6,7 +6,7 @@ import type { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import { QVSquadOverviewViewController } from '../overview/QVSquadOverviewViewController.ts';
 import type { SlotSelection } from '../pitch/QVSquadPitchView.ts';
-import { QVTOTWHistoryViewModel } from '../totw/QVTOTWHistoryViewModel.ts';
+import { QVTOTWHistoryViewModel } from './QVTOTWHistoryViewModel.ts';
 import { QVTOTWSquadListViewController } from './QVTOTWSquadListViewController.ts';
 import { QVTOTWSquadOverviewView } from './QVTOTWSquadOverviewView.ts';
 

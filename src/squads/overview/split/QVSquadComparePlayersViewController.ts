@@ -1,15 +1,14 @@
 import { QVCompareDetailsView } from '../../../club/compare/QVCompareDetailsView.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { QVNullItemEntity } from '../../../items/records/QVNullItemEntity.ts';
-import { controllers, repositories, services } from '../../../registries.ts';
+import { controllers } from '../../../registries.ts';
 import { KXViewController } from '../../../ui/base/KXViewController.ts';
-import { QVSquadChemCalculatorUtils } from '../../data/chemistry/QVSquadChemCalculatorUtils.ts';
 import type { QVSquadEntity } from '../../data/records/QVSquadEntity.ts';
+import { foreseeChemistry } from '../../slot/foreseeChemistry.ts';
 
 /** Compares the item that is dragged with the one under it, and what chemistry the slot would have. */
 export class QVSquadComparePlayersViewController extends KXViewController<QVCompareDetailsView> {
   private readonly panel = new controllers.QVCompareActionPanelViewController();
-  private readonly chemCalculator = new QVSquadChemCalculatorUtils(services.Chemistry, repositories.TeamConfig);
 
   override init(): void {
     if (this.initialized) return;
@@ -54,17 +53,10 @@ export class QVSquadComparePlayersViewController extends KXViewController<QVComp
 
   /** Only starters have chemistry to compare. */
   private setChemistryData(squad: QVSquadEntity, item: QVItemEntity, otherItem: QVItemEntity): void {
-    const formation = squad.getFormation();
-    const starters = squad.getFieldPlayers();
-    const slot = starters.find((one) => one.item === item);
-    const otherSlot = starters.find((one) => one.item === otherItem);
-    if (!slot || !formation) return;
-    const items = squad.getPlayers().map((one) => one.item);
-    const manager = squad.getManager().item;
-    const now = this.chemCalculator.calculate(formation, items, manager);
-    items[slot.index] = otherItem;
-    if (otherSlot) items[otherSlot.index] = item;
-    const after = this.chemCalculator.calculate(formation, items, otherItem.isManager() ? otherItem : manager);
+    const slot = squad.getFieldPlayers().find((starter) => starter.item === item);
+    const now = squad.chemistryVO;
+    const after = slot && foreseeChemistry(squad, item, otherItem);
+    if (!after || !now) return;
     this.getView().renderChemistryComparison(
       after.getSlotChemistry(slot.index),
       now.getSlotChemistry(slot.index),
