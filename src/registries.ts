@@ -15,7 +15,6 @@ import type { QORTelemetryService } from './backend/telemetry/QORTelemetryServic
 import type { JWUserDAO } from './backend/user/JWUserDAO.ts';
 import type { QVUserDAO } from './backend/user/QVUserDAO.ts';
 import type { QVUserService } from './backend/user/QVUserService.ts';
-import type { ChallengeScreens } from './challenges/challengeScreens.ts';
 import type { QVZDCService } from './challenges/data/QVZDCService.ts';
 import type { QVZedwickDAO } from './challenges/data/QVZedwickDAO.ts';
 import type { KXURLService } from './core/links/KXURLService.ts';
@@ -221,15 +220,7 @@ export interface Utils {
 
 /** Screens that other features open: a class is taken from here where an import would point upwards or sideways. */
 export interface Controllers
-  extends
-    TopLevelScreens,
-    LinkedScreens,
-    PointsScreens,
-    SquadScreens,
-    TacticsScreens,
-    ClubScreens,
-    HomeScreens,
-    ChallengeScreens {
+  extends TopLevelScreens, LinkedScreens, PointsScreens, SquadScreens, TacticsScreens, ClubScreens, HomeScreens {
   QVZDCHubViewController: ChallengeHubClass;
   QVPlayerHealthViewController: new () => KXViewController;
   QVPlayerBioViewController: typeof QVPlayerBioViewController;

@@ -25,15 +25,10 @@ import { JWGameRewardsViewController } from '../objectives/screens/rewards/JWGam
 import { QVObjectivesHubViewController } from '../objectives/screens/hub/QVObjectivesHubViewController.ts';
 import { QVPlayerHealthLimitPopupViewController } from '../playerhealth/screen/QVPlayerHealthLimitPopupViewController.ts';
 import { QVPlayerHealthViewController } from '../playerhealth/screen/QVPlayerHealthViewController.ts';
-import { QVOneClickZDCCompensationPopupViewController } from '../challenges/oneclick/compensation/QVOneClickZDCCompensationPopupViewController.ts';
-import { QVOneClickZDCController } from '../challenges/oneclick/QVOneClickZDCController.ts';
-import { QVOneClickZDCWorkAreaSplitViewController } from '../challenges/oneclick/split/QVOneClickZDCWorkAreaSplitViewController.ts';
-import { QVOneClickZDCWorkAreaViewController } from '../challenges/oneclick/workarea/QVOneClickZDCWorkAreaViewController.ts';
 import { QVPlayerBioViewController } from '../itemdetails/bio/QVPlayerBioViewController.ts';
 import { QVPlayerPicksViewController } from '../store/picks/QVPlayerPicksViewController.ts';
 import { QVSendToSquadViewController } from '../club/slots/QVSendToSquadViewController.ts';
 import { QVSquadActionsViewController } from '../squads/actions/QVSquadActionsViewController.ts';
-import { QVSquadBuilderViewController } from '../squads/builder/QVSquadBuilderViewController.ts';
 import { QVSquadItemDetailsNavigationController } from '../squads/slot/QVSquadItemDetailsNavigationController.ts';
 import { QVSquadListSplitViewController } from '../squads/list/QVSquadListSplitViewController.ts';
 import { QVSquadListViewController } from '../squads/list/QVSquadListViewController.ts';
@@ -84,10 +79,6 @@ export function addGameScreens(): void {
     QVMarketSearchFiltersViewController,
     QVMarketSearchResultsViewController,
     QVObjectivesHubViewController,
-    QVOneClickZDCCompensationPopupViewController,
-    QVOneClickZDCController,
-    QVOneClickZDCWorkAreaSplitViewController,
-    QVOneClickZDCWorkAreaViewController,
     QVPlayerHealthLimitPopupViewController,
     QVPlayerHealthViewController,
     QVPlayerBioViewController,
@@ -95,7 +86,6 @@ export function addGameScreens(): void {
     QVRewardSelectionChoiceViewController,
     QVSendToSquadViewController,
     QVSquadActionsViewController,
-    QVSquadBuilderViewController,
     QVSquadItemDetailsNavigationController,
     QVSquadListSplitViewController,
     QVSquadListViewController,

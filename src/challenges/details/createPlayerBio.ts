@@ -6,12 +6,11 @@ import type { KXViewController } from '../../ui/base/KXViewController.ts';
 
 /** The screen about a player who can be won. Without one, the user is told that there is nothing more to see. */
 export function createPlayerBio(item: QVItemEntity): KXViewController | undefined {
-  const { QVPlayerBioViewController } = controllers;
-  if (!QVPlayerBioViewController || !item.isValid() || !item.isPlayer() || !item.getMetaData()) {
+  if (!item.isValid() || !item.isPlayer() || !item.getMetaData()) {
     tell(UINotificationType.NEGATIVE, 'playerbio.unavailable');
     return undefined;
   }
-  const bio = new QVPlayerBioViewController();
+  const bio = new controllers.QVPlayerBioViewController();
   bio.initWithItem(item);
   return bio;
 }

@@ -2,8 +2,11 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { getAppMain, getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
+import { services } from '../../registries.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
-import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVZDCHubViewController } from './QVZDCHubViewController.ts';
 
 let game: OpenClub;
@@ -68,6 +71,35 @@ test('a set is among the favourites as soon as its star is tapped, once however 
   stack.viewDidAppear();
   await untilIdle();
   expect(getTitles()).not.toContain('Late edition'); // it comes back to the same category
+});
+
+test('of two hubs, the one that is open tells that a claim has failed', async () => {
+  await open('landscape');
+  const former = stack.getCurrentController();
+  const hub = new QVZDCHubViewController();
+  hub.init();
+  stack.pushViewController(hub);
+  getDefaultDispatcher().notify(AppNotification.ZDC_COMPENSATION_CLAIM_FAILED, hub);
+  await vi.waitFor(() => expect(toasts).toEqual(['*popup.oneclickZDC.compensation.claim_failed']));
+  expect(stack.getCurrentController()).toBe(former);
+});
+
+test('when a claim has failed, a hub with no way back shows its sets', async () => {
+  document.body.className = 'landscape';
+  const score = { submittedScore: 1, scoreRequirement: 9, rewardName: '', rewards: [] };
+  vi.spyOn(services.ZDC, 'getCompensationRewards').mockReturnValue([score]);
+  const hub = new QVZDCHubViewController();
+  hub.init();
+  stack = new QVNavigationController();
+  stack.initWithRootController(hub);
+  const root = getAppMain().getRootViewController();
+  document.body.append(root.getView().getRootElement());
+  root.presentViewController(stack);
+  const claim = '.qv-one-click-zdc-compensation-popup-view--footer button';
+  await vi.waitFor(() => expect(findAll(claim)).toHaveLength(1));
+  game.world.faults.add({ path: '/sbs/hub', status: 460 });
+  tap(findAll(claim)[0]!);
+  await vi.waitFor(() => expect(getTitles()).toContain('Foundations'));
 });
 
 describe('when the back end refuses', () => {

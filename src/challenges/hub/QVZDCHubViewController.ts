@@ -5,15 +5,15 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell } from '../../itemdetails/actions/messages.ts';
-import { controllers, services } from '../../registries.ts';
+import { services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController, ModalStyle } from '../../ui/base/KXViewController.ts';
 import type { FilterBarSelection } from '../../ui/controls/tabs/KXFilterBarView.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
-import type { BasePopupViewController } from '../../ui/popups/BasePopupViewController.ts';
 import type { QVZDCCategoryDTO } from '../data/QVZDCCategoryDTO.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
+import { QVOneClickZDCCompensationPopupViewController } from '../oneclick/compensation/QVOneClickZDCCompensationPopupViewController.ts';
 import { enterOneClickChallenge } from '../set/enterOneClickChallenge.ts';
 import { createChallengeScreen } from '../squad/createChallengeScreen.ts';
 import { tellFailure } from '../tellFailure.ts';
@@ -32,7 +32,7 @@ export class QVZDCHubViewController extends KXViewController<QVZDCHubView> {
   private _viewmodel = new QVZDCSetsViewModel();
   /** The sets are loaded anew again and again, and the user stays where they were. */
   private _previouslySelectedCategoryId = 0;
-  private _compensationPopup: BasePopupViewController | undefined;
+  private _compensationPopup: QVOneClickZDCCompensationPopupViewController | undefined;
 
   initWithZDCSetCategories(sets: readonly QVZDCSetEntity[], categories: readonly QVZDCCategoryDTO[]): void {
     if (this.initialized) return;
@@ -48,7 +48,7 @@ export class QVZDCHubViewController extends KXViewController<QVZDCHubView> {
     view.addTarget(this, this._eTileSelected, TILE_SELECTED);
     view.addTarget(this, this._eCheckMoreInfo, PREVIEW_SELECTED);
     view.getFloatingFilterButton().addTarget(this, this.eFilterSelected, EventType.TAP);
-    getDefaultDispatcher().addObserver(ZDC_COMPENSATION_CLAIMED, this, this.refreshView);
+    getDefaultDispatcher().addObserver(ZDC_COMPENSATION_CLAIMED, this, this._onCompensationClaimed);
     getDefaultDispatcher().addObserver(ZDC_COMPENSATION_CLAIM_FAILED, this, this._onCompensationClaimFailed);
   }
 
@@ -188,11 +188,10 @@ export class QVZDCHubViewController extends KXViewController<QVZDCHubView> {
 
   /** Answers whether there is something to claim, which comes before everything else. */
   private _presentCompensationPopup(): boolean {
-    const { QVOneClickZDCCompensationPopupViewController: Popup } = controllers;
     const rewards = services.ZDC.getCompensationRewards();
-    if (rewards.length === 0 || !Popup) return false;
+    if (rewards.length === 0) return false;
     if (this._compensationPopup) return true;
-    const popup = new Popup();
+    const popup = new QVOneClickZDCCompensationPopupViewController();
     popup.initWithRewards(rewards);
     popup.onExit.observe(this, () => (this._compensationPopup = undefined));
     if (!isPhone()) popup.modalDisplayDimensions = { width: 'fit-content', maxWidth: 'min(56em, 90%)' };
@@ -201,8 +200,15 @@ export class QVZDCHubViewController extends KXViewController<QVZDCHubView> {
     return true;
   }
 
+  /** Tablets can have two hubs. The one that isn't to be seen has no part in this, and loads when it is shown. */
+  private _onCompensationClaimed(): void {
+    if (this.isViewDisplayed()) this.refreshView();
+  }
+
   private _onCompensationClaimFailed(): void {
+    if (!this.isViewDisplayed()) return;
     tell(UINotificationType.NEGATIVE, 'popup.oneclickZDC.compensation.claim_failed');
-    this.getNavigationController()?.popViewController(true);
+    const isLeft = this.getNavigationController()?.popViewController(true);
+    if (!isLeft) this.populate(); // on tablets the hub is the first screen of its tab
   }
 }

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
-import { tap } from '../../../test/Finger.ts';
+import { Finger, tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { SearchSortOrder } from '../../backend/wire/search.ts';
@@ -9,7 +9,7 @@ import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
 import { QVPlayerBioViewController } from '../../itemdetails/bio/QVPlayerBioViewController.ts';
 import { controllers, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
@@ -80,6 +80,21 @@ test.each([
   await expectOne('.qv-one-click-zdc-work-area-view');
   expect(findAll(`${TILE}--selected`)).toHaveLength(0);
   expect(getChanges(game).filter((request) => request.endsWith('/item/submit'))).toHaveLength(1);
+});
+
+test('a finger that rests on a player chooses as a quick one does', async () => {
+  await enter('phone');
+  await vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false)); // the screen has come to rest
+  for (const expected of [1, 0]) {
+    vi.useFakeTimers();
+    const finger = new Finger(findAll(`${TILE}--player`)[0]!);
+    finger.press();
+    vi.advanceTimersByTime(1000);
+    expect(findAll(`${TILE}--selected`)).toHaveLength(1);
+    finger.lift();
+    vi.useRealTimers();
+    expect(findAll(`${TILE}--selected`)).toHaveLength(expected);
+  }
 });
 
 test('a selection that completes the challenge leads back past the work area, with its rewards', async () => {

@@ -1,13 +1,13 @@
 import { isPhone } from '../../core/appMain.ts';
-import { controllers } from '../../registries.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
+import { QVOneClickZDCController } from '../oneclick/QVOneClickZDCController.ts';
+import { QVOneClickZDCWorkAreaSplitViewController } from '../oneclick/split/QVOneClickZDCWorkAreaSplitViewController.ts';
+import { QVOneClickZDCWorkAreaViewController } from '../oneclick/workarea/QVOneClickZDCWorkAreaViewController.ts';
 
 function createWorkArea(set: QVZDCSetEntity, challenge: QVZDCChallengeEntity): KXViewController {
-  const { QVOneClickZDCWorkAreaViewController, QVOneClickZDCWorkAreaSplitViewController } = controllers;
-  const WorkArea = isPhone() ? QVOneClickZDCWorkAreaViewController : QVOneClickZDCWorkAreaSplitViewController;
-  const screen = new WorkArea();
+  const screen = isPhone() ? new QVOneClickZDCWorkAreaViewController() : new QVOneClickZDCWorkAreaSplitViewController();
   screen.initWithZDCSet(set, challenge.id);
   return screen;
 }
@@ -23,7 +23,5 @@ export function enterOneClickChallenge(
     owner.getNavigationController()?.pushViewController(createWorkArea(set, challenge), true);
     onEnd?.();
   };
-  const { QVOneClickZDCController } = controllers;
-  if (QVOneClickZDCController) QVOneClickZDCController.enterChallenge(owner, challenge, open, onEnd);
-  else open();
+  QVOneClickZDCController.enterChallenge(owner, challenge, open, onEnd);
 }

@@ -1,7 +1,8 @@
 import { UIListEvent, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { confirm, tell } from '../../itemdetails/actions/messages.ts';
-import { controllers, services, utils } from '../../registries.ts';
+import { services, utils } from '../../registries.ts';
+import { QVSquadBuilderViewController } from '../../squads/builder/QVSquadBuilderViewController.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
@@ -87,7 +88,7 @@ export class QVZDCSquadDetailPanelViewController extends KXViewController<QVZDCS
   private openSquadBuilder(): void {
     const challenge = this._challenge;
     if (!challenge) return;
-    const builder = new controllers.QVSquadBuilderViewController();
+    const builder = new QVSquadBuilderViewController();
     builder.initWithChallenge(challenge);
     this.getNavigationController()?.pushViewController(builder, true);
   }

@@ -1,5 +1,5 @@
 import { KXObservable } from '../../core/base/KXObservable.ts';
-import { controllers } from '../../registries.ts';
+import { QVSquadBuilderViewController } from '../../squads/builder/QVSquadBuilderViewController.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
@@ -33,8 +33,7 @@ export class ZDCSquadDetailNavigationController extends QVNavigationController {
 
   override show(controller: KXViewController, animated = false): void {
     super.show(controller, animated);
-    const { QVSquadBuilderViewController: Builder } = controllers;
-    if (Builder && controller instanceof Builder) this.onSearchStarted.notify();
+    if (controller instanceof QVSquadBuilderViewController) this.onSearchStarted.notify();
     if (controller === this.panel) this.onSearchEnded.notify();
   }
 

@@ -21,7 +21,7 @@ export class QVEventTokenUtils {
 
   /** Whether a kind of reward is one of event_token_1 to event_token_50. */
   static isEventTokenRewardType(type: string): boolean {
-    return type === type.toLowerCase() && this.isEventTokenCurrency(type.toUpperCase());
+    return /^event_token_([1-9]|[1-4]\d|50)$/.test(type);
   }
 
   /** The currency that a kind of reward grants; none for a kind that is no event token. */

@@ -1,6 +1,6 @@
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
-import { askInPopup } from '../../itemdetails/popups/askInPopup.ts';
 import { factories, repositories, services } from '../../registries.ts';
+import { confirmOnce } from '../confirmOnce.ts';
 import { TacticsEditorViewController } from '../TacticsViewController.ts';
 import { QVTacticsFormationSelectView, type FormationChoice } from './QVTacticsFormationSelectView.ts';
 import { QVTacticsPositionAdjustmentViewController } from './QVTacticsPositionAdjustmentViewController.ts';
@@ -24,6 +24,7 @@ export class QVTacticsFormationSelectViewController extends TacticsEditorViewCon
     this.getView().setDescription(services.Localization.localize('tactics.formation.description'));
   }
 
+  /** The user's consent holds no longer than the visit, unless it is for good. */
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     services.UserSettings.removeSessionItem(TACTICS_FORMATION_MESSAGE_DISPLAYED);
@@ -52,26 +53,10 @@ export class QVTacticsFormationSelectViewController extends TacticsEditorViewCon
     const profile = this.tacticsViewModel?.getSelectedMentality();
     const formation = repositories.Squad.getFormation(value);
     if (!profile || !formation) return;
-    if (await this.confirm()) profile.setFormation(formation);
+    const title = services.Localization.localize('tactics.formation.popup.title');
+    const body = services.Localization.localize('tactics.formation.popup.body');
+    if (await confirmOnce(TACTICS_FORMATION_MESSAGE_DISPLAYED, title, body)) profile.setFormation(formation);
     else this.showFormation();
-  }
-
-  /** Asks until the user has agreed: for as long as the screen is there or, when the user wants that, for good. */
-  private async confirm(): Promise<boolean> {
-    const { Localization, UserSettings } = services;
-    const answers = [
-      UserSettings.getSessionItem(TACTICS_FORMATION_MESSAGE_DISPLAYED) ?? '',
-      UserSettings.getItem(TACTICS_FORMATION_MESSAGE_DISPLAYED),
-    ];
-    if (answers.some((text) => UserSettings.parseBool(text))) return true;
-    const { isConfirmed, asksAgain } = await askInPopup({
-      title: Localization.localize('tactics.formation.popup.title'),
-      body: Localization.localize('tactics.formation.popup.body'),
-      canBeSwitchedOff: true,
-    });
-    if (isConfirmed && asksAgain) UserSettings.setSessionItem(TACTICS_FORMATION_MESSAGE_DISPLAYED, true);
-    else if (isConfirmed) UserSettings.setItem(TACTICS_FORMATION_MESSAGE_DISPLAYED, true);
-    return isConfirmed;
   }
 
   /** The dropdown tells of this change too, which is none of the user's. */

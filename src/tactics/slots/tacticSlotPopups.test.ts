@@ -117,6 +117,15 @@ test("puts a manager's tactics into a slot in use", async () => {
   expect(find('.qv-tactics-preset-popup-view')).toBeNull();
 });
 
+test("tells when a manager's tactics could not be saved", async () => {
+  openManagerPreset(squad.getManager().item, squad);
+  tap(find('.qv-tactics-preset-popup-view .primary'));
+  tap(findAll('.qv-tactics-apply-manager-preset-row-view')[1]!);
+  refuseAll();
+  tap(find('.qv-tactics-preset-popup-view .primary'));
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.applyPreset.notApplied']));
+});
+
 test("puts a manager's tactics into an empty slot under a new name", async () => {
   openManagerPreset(squad.getManager().item, squad);
   tap(find('.qv-tactics-preset-popup-view .primary'));

@@ -11,6 +11,7 @@ export class LongPressDrag extends KXObject {
   private start = { x: 0, y: 0 };
   private timer = 0;
   private isDragging = false;
+  /** In this gesture, or else in the last one. */
   private readonly reached = new Set<Element>();
 
   constructor(
@@ -28,9 +29,15 @@ export class LongPressDrag extends KXObject {
     super.dealloc();
   }
 
+  /** Also after the finger has been lifted, which the element can take for a tap. */
+  hasReached(element: Element): boolean {
+    return this.reached.has(element);
+  }
+
   private readonly onTouchStart = ({ touches }: TouchEvent): void => {
     const [touch] = touches;
     this.end();
+    this.reached.clear();
     if (!touch || touches.length > 1 || !this.area.querySelector(this.selector)) return;
     this.start = { x: touch.clientX, y: touch.clientY };
     this.timer = window.setTimeout(() => this.beginDrag(), LONG_PRESS_MS);
@@ -57,7 +64,6 @@ export class LongPressDrag extends KXObject {
     document.removeEventListener('touchend', this.end, { capture: true });
     document.removeEventListener('touchcancel', this.end, { capture: true });
     this.isDragging = false;
-    this.reached.clear();
   };
 
   private beginDrag(): void {

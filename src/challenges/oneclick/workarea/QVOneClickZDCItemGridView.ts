@@ -47,6 +47,8 @@ export class QVOneClickZDCItemGridView extends QVOneClickZDCItemTileListView {
   private items: ItemEntry[] = [];
   private paginationObserver: IntersectionObserver | undefined;
   private drag: LongPressDrag | undefined;
+  /** Whether the last drag has selected the player whom it began with. */
+  private hasPickedByHold = false;
 
   protected override _generate(): HTMLElement {
     this._pagination = this._own(new QVPaginationControlView());
@@ -116,16 +118,22 @@ export class QVOneClickZDCItemGridView extends QVOneClickZDCItemTileListView {
     this._pagination.setPaginationState(hasPrevious, hasNext);
   }
 
+  /** A finger that has selected a player by resting there must not take him or her out again as it lifts. */
   private onTileTapped(tile: QVOneClickZDCWorkAreaItemView, event: string): void {
     const { ITEM_SELECTED, ITEM_CHEVRON_TAP } = QVOneClickZDCItemGridView.Event;
+    if (event === PLAYER_TAP && this.hasPickedByHold && this.drag?.hasReached(tile.getRootElement())) return;
     const item = this.items[this._itemTileViews.indexOf(tile)]?.item;
     if (item) this._triggerActions(event === PLAYER_TAP ? ITEM_SELECTED : ITEM_CHEVRON_TAP, { item } satisfies ItemTap);
   }
 
   private readonly onDragReach = (element: Element, isGestureStart: boolean): void => {
-    const item = this.items[this._itemTileViews.findIndex((tile) => tile.getRootElement() === element)]?.item;
-    const drag: ItemDrag | undefined = item && { item, isGestureStart };
-    if (drag) this._triggerActions(QVOneClickZDCItemGridView.Event.ITEM_DRAG_SELECTED, drag);
+    const tile = this._itemTileViews.find((candidate) => candidate.getRootElement() === element);
+    const item = tile && this.items[this._itemTileViews.indexOf(tile)]?.item;
+    if (!item) return;
+    const wasSelected = tile.isSelected();
+    const drag: ItemDrag = { item, isGestureStart };
+    this._triggerActions(QVOneClickZDCItemGridView.Event.ITEM_DRAG_SELECTED, drag);
+    if (isGestureStart) this.hasPickedByHold = !wasSelected && tile.isSelected();
   };
 
   private reportPagination(records: readonly IntersectionObserverEntry[]): void {

@@ -61,6 +61,10 @@ export class QVOneClickZDCWorkAreaItemView extends KXTargetActionView {
     this.toggleClass(STYLE_SELECTED, selected);
   }
 
+  isSelected(): boolean {
+    return this.hasClass(STYLE_SELECTED);
+  }
+
   protected override _tapDetected(event: PressEvent): void {
     super._tapDetected(event);
     const { CHEVRON_TAP, PLAYER_TAP } = QVOneClickZDCWorkAreaItemView.Event;

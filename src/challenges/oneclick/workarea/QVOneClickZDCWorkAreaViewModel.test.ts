@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { showApp } from '../../../../test/showApp.ts';
 import type { QVHttpResponseDTO } from '../../../backend/requests/QVHttpResponseDTO.ts';
 import { SearchSortOrder, SearchUntradeables } from '../../../backend/wire/search.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
@@ -104,11 +105,14 @@ describe('pages', () => {
     expect([idsOf(model.getCurrentPageItems()), model.hasNextPage()]).toEqual([[5, 6, 7], false]);
   });
 
-  test('a list that cannot be loaded ends, until the filters change', async () => {
+  test('a list that cannot be loaded says so and ends, until the filters change', async () => {
+    showApp();
+    const queue = vi.fn();
+    Object.assign(services, { Notification: { queue } });
     fails = true;
     const model = create();
     await wait((done) => model.loadInitialPage(done));
-    expect([model.getCurrentPageItems(), model.hasNextPage()]).toEqual([[], false]);
+    expect([model.getCurrentPageItems(), model.hasNextPage(), queue.mock.calls.length]).toEqual([[], false, 1]);
     fails = false;
     piles.club = createItems(1, 2);
     expect(model.setFilters(SearchSortOrder.DESCENDING, SearchUntradeables.ONLY)).toBe(true);

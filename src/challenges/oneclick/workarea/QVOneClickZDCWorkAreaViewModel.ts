@@ -1,7 +1,9 @@
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
 import { SearchSortOrder, SearchUntradeables } from '../../../backend/wire/search.ts';
 import { numericEnum, type EnumValue } from '../../../core/base/enums.ts';
+import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../../core/constants/UserSettingsKey.ts';
+import { handleCritical, tell } from '../../../itemdetails/actions/messages.ts';
 import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
 import { PileSearchType } from '../../../items/search/searchEnums.ts';
@@ -309,14 +311,17 @@ export class QVOneClickZDCWorkAreaViewModel extends QVViewModel {
     else this.fetchBatch(() => this.ensureItemsForPage(page, done));
   }
 
-  /** A list that can't be loaded any further ends where it is. */
+  /** A list that can't be loaded any further ends where it is, and the user is told that this isn't all. */
   private fetchBatch(done: () => void): void {
     const { activeTab, state } = this;
-    this._trackRequest(this.clubService.search(this.buildCriteria()), true, ({ success, response }) => {
+    this._trackRequest(this.clubService.search(this.buildCriteria()), true, (answer) => {
+      const { success, response } = answer;
       if (success && response) {
         for (const item of response.items) this.knownItems.set(item.id, { item, score: item.sbsScore, tab: activeTab });
         state.items.push(...response.items);
         state.serverOffset += response.items.length;
+      } else if (!handleCritical(answer)) {
+        tell(UINotificationType.NEGATIVE, 'notification.club.failedToLoad');
       }
       state.retrievedAll = !success || !response || response.retrievedAll;
       done();

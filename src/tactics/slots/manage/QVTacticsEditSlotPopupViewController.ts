@@ -1,13 +1,14 @@
 import { resultOf } from '../../../core/base/resultOf.ts';
-import { UIDialogOptions, UINotificationType } from '../../../core/constants/interfaceEnums.ts';
+import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { tell } from '../../../itemdetails/actions/messages.ts';
+import { askInPopup } from '../../../itemdetails/popups/askInPopup.ts';
 import { services } from '../../../registries.ts';
 import { QVSquadTacticsEntity } from '../../../squads/data/tactics/QVSquadTacticsEntity.ts';
 import type { SharedTactic } from '../../../squads/data/tactics/shareCode.ts';
 import type { Action } from '../../../ui/base/KXTargetActionView.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
+import { gPopupClickShield } from '../../../ui/layers/shields.ts';
 import { BasePopupViewController } from '../../../ui/popups/BasePopupViewController.ts';
-import { QVActionConfirmationPopupViewController } from '../../../ui/popups/QVActionConfirmationPopupViewController.ts';
 import type { QVSquadTacticsViewModel } from '../../QVSquadTacticsViewModel.ts';
 import { QVTacticsExportCodePopupViewController } from '../codes/QVTacticsExportCodePopupViewController.ts';
 import { QVTacticsImportCodePopupViewController } from '../codes/QVTacticsImportCodePopupViewController.ts';
@@ -100,7 +101,7 @@ export class QVTacticsEditSlotPopupViewController extends BasePopupViewControlle
   }
 
   /** A squad can't do without tactics. The slot is emptied once the back end has emptied it. */
-  private _onDeleteSlot(): void {
+  private async _onDeleteSlot(): Promise<void> {
     const { Localization } = services;
     const tactic = this.getTactic();
     if (!tactic) return;
@@ -108,17 +109,12 @@ export class QVTacticsEditSlotPopupViewController extends BasePopupViewControlle
       tell(NEGATIVE, 'notification.tactics.error.deleteLastSlot');
       return;
     }
-    const question = new QVActionConfirmationPopupViewController();
-    question.init();
-    question.setTitleText(Localization.localize('tactics.popup.deleteTactic.title'));
-    question.setBodyText(Localization.localize('tactics.popup.deleteTactic.body'));
-    question.onExit.observe(question, (_, answer) => {
-      if (answer === UIDialogOptions.OK) void this.delete(tactic);
+    const answer = askInPopup({
+      title: Localization.localize('tactics.popup.deleteTactic.title'),
+      body: Localization.localize('tactics.popup.deleteTactic.body'),
     });
-    replacePopup(question, '380px');
-  }
-
-  private async delete(tactic: QVSquadTacticsEntity): Promise<void> {
+    gPopupClickShield.closeActivePopup();
+    if (!(await answer).isConfirmed) return;
     const { success, data } = await resultOf(this.tacticsViewModel.deleteTacticSlot(tactic.id));
     if (success && data?.newActiveProfile !== undefined) {
       this.tacticsViewModel.setSlotAsActive(data.newActiveProfile);

@@ -111,6 +111,7 @@ export class QVTacticsPresetPopupViewController extends BasePopupViewController<
     applyPreset(tactic, preset);
     const { success } = await resultOf(viewModel.saveModifiedMentalities());
     if (success) tell(UINotificationType.POSITIVE, 'notification.applyPreset.applied');
+    else tell(UINotificationType.NEGATIVE, 'notification.applyPreset.notApplied');
     viewModel.dealloc();
   }
 

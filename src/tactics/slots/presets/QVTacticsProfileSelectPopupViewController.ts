@@ -1,36 +1,18 @@
 import { BLANK_STR } from '../../../core/constants/appConstants.ts';
-import { UIDialogOptions, UINotificationType } from '../../../core/constants/interfaceEnums.ts';
+import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../../core/constants/UserSettingsKey.ts';
 import { tell } from '../../../itemdetails/actions/messages.ts';
 import type { QVTacticsProfileVO } from '../../../items/squads/QVTacticsProfileVO.ts';
 import { repositories, services } from '../../../registries.ts';
-import type { QVSquadTacticsEntity } from '../../../squads/data/tactics/QVSquadTacticsEntity.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import { gPopupClickShield } from '../../../ui/layers/shields.ts';
 import { BasePopupViewController } from '../../../ui/popups/BasePopupViewController.ts';
-import { QVActionConfirmationPopupViewController } from '../../../ui/popups/QVActionConfirmationPopupViewController.ts';
+import { confirmOnce } from '../../confirmOnce.ts';
 import type { QVSquadTacticsViewModel } from '../../QVSquadTacticsViewModel.ts';
 import { applyPreset } from '../tacticChanges.ts';
-import { replacePopup } from '../tacticPopups.ts';
 import { QVTacticsProfileSelectPopupView, type PresetChoice } from './QVTacticsProfileSelectPopupView.ts';
 
 const { TACTICS_APPLY_PRESET_MESSAGE_DISPLAYED } = UserSettingsKey;
-
-/** The question can be switched off until the app restarts, or for good. */
-function isConfirmationWaived(): boolean {
-  const { UserSettings } = services;
-  const isOn = (value: string | null): boolean => value?.toLowerCase() === 'true';
-  return (
-    isOn(UserSettings.getSessionItem(TACTICS_APPLY_PRESET_MESSAGE_DISPLAYED)) ||
-    isOn(UserSettings.getItem(TACTICS_APPLY_PRESET_MESSAGE_DISPLAYED, 'false'))
-  );
-}
-
-function waiveConfirmation(forGood: boolean): void {
-  const { UserSettings } = services;
-  if (forGood) UserSettings.setItem(TACTICS_APPLY_PRESET_MESSAGE_DISPLAYED, 'true');
-  else UserSettings.setSessionItem(TACTICS_APPLY_PRESET_MESSAGE_DISPLAYED, 'true');
-}
 
 /** Offers ready-made tactics to replace the ones that the user is working on. They are saved with the next save. */
 export class QVTacticsProfileSelectPopupViewController extends BasePopupViewController<QVTacticsProfileSelectPopupView> {
@@ -73,34 +55,17 @@ export class QVTacticsProfileSelectPopupViewController extends BasePopupViewCont
     this.getView().addTarget(this, this.onPresetSelect, EventType.TAP);
   }
 
-  private onPresetSelect(_view: object, _event: string, { index }: PresetChoice): void {
+  /** The popup goes whatever the user answers. */
+  private async onPresetSelect(_view: object, _event: string, { index }: PresetChoice): Promise<void> {
     const tactic = this.tacticsViewModel?.getSelectedMentality();
     const preset = this.profiles[index];
     if (!tactic || !preset) return;
-    if (isConfirmationWaived()) {
-      this.applyPresetToMentality(tactic, preset);
-      gPopupClickShield.closeActivePopup();
-    } else {
-      this.askFirst(tactic, preset);
+    const title = services.Localization.localize('tactics.applyPreset.popup.title');
+    const body = services.Localization.localize('tactics.applyPreset.popup.body');
+    const isConfirmed = confirmOnce(TACTICS_APPLY_PRESET_MESSAGE_DISPLAYED, title, body);
+    gPopupClickShield.closeActivePopup();
+    if ((await isConfirmed) && applyPreset(tactic, preset)) {
+      tell(UINotificationType.POSITIVE, 'tactics.applyPreset.popup.applied');
     }
-  }
-
-  private askFirst(tactic: QVSquadTacticsEntity, preset: QVTacticsProfileVO): void {
-    const { Localization } = services;
-    const question = new QVActionConfirmationPopupViewController();
-    question.init();
-    question.setTitleText(Localization.localize('tactics.applyPreset.popup.title'));
-    question.setBodyText(Localization.localize('tactics.applyPreset.popup.body'));
-    question.toggleConfirmAlwaysDisplay(true);
-    question.onExit.observe(question, (_, answer) => {
-      if (answer !== UIDialogOptions.OK) return;
-      waiveConfirmation(!question.getShowConfirmationPopup());
-      this.applyPresetToMentality(tactic, preset);
-    });
-    replacePopup(question, '380px');
-  }
-
-  private applyPresetToMentality(tactic: QVSquadTacticsEntity, preset: QVTacticsProfileVO): void {
-    if (applyPreset(tactic, preset)) tell(UINotificationType.POSITIVE, 'tactics.applyPreset.popup.applied');
   }
 }
