@@ -10,7 +10,7 @@ export type ChallengeHubClass = New<{
   initWithZDCSetCategories(sets: ChallengeHub['sets'], categories: ChallengeHub['categories']): void;
 }>;
 
-/** Where the club and links into the app lead. In place of those that aren't there yet, another screen says so. */
+/** Where the club and links into the app lead. */
 export interface ClubScreens {
   QVItemDetailsViewController: typeof QVItemDetailsViewController;
   QVItemDetailsNavigationController: typeof QVItemDetailsNavigationController;
@@ -25,7 +25,7 @@ export interface ClubScreens {
   QVWatchListSplitViewController: New;
   QVObjectivesHubViewController: New;
   /** The objectives, on the tab of a category. */
-  createObjectivesHub?: (categoryId: number) => KXViewController;
+  createObjectivesHub: (categoryId: number) => KXViewController;
   QVStorePackViewController: new (category: number) => KXViewController;
   QVStoreItemViewController: new (category: number) => KXViewController;
 }

@@ -154,10 +154,6 @@ export class QVPaginatedItemListView extends KXTargetActionView {
     this._rows.select((row) => row === selected);
   }
 
-  onTimedUpdate(): void {
-    this._rows.onTimedUpdate();
-  }
-
   /** Off while pages change: a list that still moves stops, and the next page stays where it is put. */
   setScrollInertia(on: boolean): void {
     const { style } = this._rows.getRootElement();

@@ -167,10 +167,6 @@ export class QVSectionedItemListView extends KXView {
     return this._rows.all[this.selectedIndex];
   }
 
-  onTimedUpdate(): void {
-    this._rows.onTimedUpdate();
-  }
-
   override dealloc(): void {
     this.removeEmptyMessage();
     this.removeFooter();

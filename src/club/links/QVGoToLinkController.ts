@@ -70,9 +70,8 @@ export class QVGoToLinkController extends KXObject {
   }
 
   attemptObjectivesNavigation(categoryId: unknown): boolean {
-    const screen = typeof categoryId === 'number' ? controllers.createObjectivesHub?.(categoryId) : undefined;
-    if (!screen || !this.stack) return false;
-    this.stack.pushViewController(screen, true);
+    if (typeof categoryId !== 'number' || !this.stack) return false;
+    this.stack.pushViewController(controllers.createObjectivesHub(categoryId), true);
     return true;
   }
 

@@ -23,7 +23,7 @@ export interface RewardChoice extends BasePopupViewController<KXTargetActionView
   setTitleText(text: string): void;
 }
 
-/** Where the home screen leads. In place of those that aren't there yet, something plainer says what there is to say. */
+/** Where the home screen leads. */
 export interface HomeScreens {
   QVGameModesHubViewController: new () => KXViewController;
   /** Shows what was granted, and has the app catch up with it. */

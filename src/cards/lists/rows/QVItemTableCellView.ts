@@ -292,7 +292,8 @@ export class QVItemTableCellView extends KXTargetActionView {
   private renderListData(item: QVItemEntity): void {
     if (this.isDirty || !this.dataComponent) {
       this.dataComponent?.dealloc();
-      const isHidden = this.showsAuction(item.getAuctionData()); // the auction stands in its place
+      const isLarge = item.isPlayer() || item.isStyleModifier();
+      const isHidden = isLarge && this.showsAuction(item.getAuctionData()); // the auction stands in its place
       this.dataComponent = isHidden ? undefined : createListData(item, this.comparisonData);
     }
     const view = this.dataComponent;
