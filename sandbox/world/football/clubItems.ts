@@ -1,3 +1,7 @@
+import { ItemColor } from '../../../src/backend/wire/search.ts';
+
+const { BLUE, GREEN, PINK, RED, WHITE, YELLOW } = ItemColor;
+
 /** The balls of the club shop; the number names the picture. */
 export const balls: readonly { readonly id: number; readonly name: string }[] = [
   { id: 1000, name: 'Plain leather' },
@@ -10,28 +14,29 @@ export const balls: readonly { readonly id: number; readonly name: string }[] = 
   { id: 1007, name: 'Saturday gold' },
 ];
 
-/** What dresses a stadium: sub-type, asset, name and colours (as the search knows them). */
+/** What dresses a stadium. */
 export interface VanityDesign {
   readonly subtype: number;
   readonly assetId: number;
   readonly name: string;
+  readonly colours?: readonly ItemColor[];
 }
 
 export const vanityDesigns: readonly VanityDesign[] = [
   { subtype: 500, assetId: 6500001, name: 'Four leaves tifo' },
-  { subtype: 500, assetId: 6500002, name: 'Pink wall tifo' },
+  { subtype: 500, assetId: 6500002, name: 'Pink wall tifo', colours: [PINK] },
   { subtype: 503, assetId: 6503001, name: 'Rising sun tifo' },
-  { subtype: 504, assetId: 6504001, name: 'Felt and chalk' },
-  { subtype: 504, assetId: 6504002, name: 'Harbour blue' },
+  { subtype: 504, assetId: 6504001, name: 'Felt and chalk', colours: [GREEN, WHITE] },
+  { subtype: 504, assetId: 6504002, name: 'Harbour blue', colours: [BLUE] },
   { subtype: 505, assetId: 1001, name: 'Wide stripes' },
   { subtype: 505, assetId: 1002, name: 'Checkerboard' },
-  { subtype: 506, assetId: 6506001, name: 'Chalk lines' },
-  { subtype: 506, assetId: 6506002, name: 'Pink lines' },
+  { subtype: 506, assetId: 6506001, name: 'Chalk lines', colours: [WHITE] },
+  { subtype: 506, assetId: 6506002, name: 'Pink lines', colours: [PINK] },
   { subtype: 507, assetId: 6507001, name: 'Square goals' },
   { subtype: 508, assetId: 6508001, name: 'Giant lantern' },
-  { subtype: 509, assetId: 6509001, name: 'Brick red' },
-  { subtype: 510, assetId: 6510001, name: 'Green seats' },
-  { subtype: 510, assetId: 6510002, name: 'Gold seats' },
+  { subtype: 509, assetId: 6509001, name: 'Brick red', colours: [RED] },
+  { subtype: 510, assetId: 6510001, name: 'Green seats', colours: [GREEN] },
+  { subtype: 510, assetId: 6510002, name: 'Gold seats', colours: [YELLOW] },
   { subtype: 511, assetId: 6511001, name: 'Flame cannon' },
   { subtype: 512, assetId: 6512001, name: 'Confetti cannon' },
   { subtype: 513, assetId: 6513001, name: 'Sparkler cannon' },

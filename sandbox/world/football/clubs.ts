@@ -1,4 +1,5 @@
 import { OnboardingLeagueTypes } from '../../../src/backend/wire/onboarding.ts';
+import { ItemColor } from '../../../src/backend/wire/search.ts';
 
 /** The colours of a club, and how they lie on its badge and its shirt. */
 export interface Colours {
@@ -55,6 +56,23 @@ const WINE = '#7C1F35';
 const VIOLET = '#5B3A8C';
 const TEAL = '#2A8C8C';
 const ROSE = '#E77C96';
+
+/** What searches call the colours. */
+export const searchColours: Readonly<Record<string, ItemColor>> = {
+  [RED]: ItemColor.RED,
+  [CHALK]: ItemColor.WHITE,
+  [NAVY]: ItemColor.BLUE,
+  [BLUE]: ItemColor.BLUE,
+  [SKY]: ItemColor.BLUE,
+  [GOLD]: ItemColor.YELLOW,
+  [GREEN]: ItemColor.GREEN,
+  [BLACK]: ItemColor.BLACK,
+  [ORANGE]: ItemColor.ORANGE,
+  [WINE]: ItemColor.RED,
+  [VIOLET]: ItemColor.VIOLET,
+  [TEAL]: ItemColor.GREEN,
+  [ROSE]: ItemColor.PINK,
+};
 
 const countries: readonly Country[] = [
   {

@@ -1,9 +1,10 @@
 import { KitType } from '../../../src/backend/wire/items.ts';
+import type { ItemColor } from '../../../src/backend/wire/search.ts';
 import { ItemCardAssetId, ItemType } from '../../../src/items/enums/itemEnums.ts';
 import { ItemSubType } from '../../../src/items/enums/ItemSubType.ts';
 import { allCards, type Card } from './cards.ts';
 import { balls, vanityDesigns } from './clubItems.ts';
-import { clubs, type Club } from './clubs.ts';
+import { clubs, searchColours, type Club } from './clubs.ts';
 import { managers, type Manager } from './managers.ts';
 import { nationByCode } from './nations.ts';
 import { packRole } from './positions.ts';
@@ -24,6 +25,8 @@ export interface Definition {
   readonly nationId: number;
   /** A player's positions, the preferred one first. */
   readonly positions: readonly string[];
+  /** The colours by which searches find it, the main one first. */
+  readonly colours?: readonly ItemColor[];
   /** What people usually pay for it. */
   readonly price: number;
   /** The fields of its data that no other kind has. */
@@ -120,6 +123,7 @@ function fromClub(club: Club): Definition[] {
     ...nothing,
     teamId: club.id,
     leagueId: club.league.id,
+    colours: [searchColours[club.colours.main]!, searchColours[club.colours.second]!],
     nationId: nationByCode(club.league.nation).id,
     rating: club.rank < 4 ? 80 : club.rank < 7 ? 70 : 60,
     price: 500,
@@ -185,8 +189,9 @@ function makeDefinitions(): Definition[] {
       price: 400,
       fields: { assetId: id, name: `BallName_${id}` },
     })),
-    ...vanityDesigns.map(({ subtype, assetId, name }, index) => ({
+    ...vanityDesigns.map(({ subtype, assetId, name, colours }, index) => ({
       ...nothing,
+      colours,
       id: 5400001 + index,
       type: ItemType.VANITY,
       subtype,

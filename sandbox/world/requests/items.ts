@@ -11,7 +11,7 @@ import type { Club } from '../state/Club.ts';
 import { fitsEvolutions } from '../state/evolutionRules.ts';
 import { currentDefinition } from '../state/evolvedItem.ts';
 import { discardValue, makeItem, toItemData, type Item } from '../state/Item.ts';
-import { fits, fitsFoil, toNumbers, type ItemFilter } from '../state/itemFilter.ts';
+import { fits, fitsFoil, fitsStyle, toNumbers, type ItemFilter } from '../state/itemFilter.ts';
 import type { World } from '../World.ts';
 
 type Words = Readonly<Record<string, unknown>>;
@@ -39,6 +39,9 @@ function toFilter(words: Words): ItemFilter {
     league: Number(words.league ?? 0),
     club: Number(words.team ?? 0),
     definitions: toNumbers(words.defId),
+    isExact: words.filter === 'exact',
+    isLicensed: words.authenticity as boolean | undefined,
+    colours: [words.primaryColor, words.secondaryColor].map(Number),
     lowestRating: Number(words.ovrMin ?? 0),
     highestRating: Number(words.ovrMax ?? 99),
   };
@@ -58,7 +61,7 @@ function isWanted(item: Item, words: Words): boolean {
     (isFavorite === undefined || item.isFavorite === isFavorite) &&
     (!excludeLoans || !item.loan) &&
     fitsFoil(item, words.hypercosmetic) &&
-    (!words.roroDezov || item.style === Number(words.roroDezov)) &&
+    fitsStyle(item, words.roroDezov) &&
     !toNumbers(excldef).includes(item.definition.id)
   );
 }

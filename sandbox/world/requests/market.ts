@@ -9,7 +9,7 @@ import { Refusal } from '../Refusal.ts';
 import { toAuctionInfo, type Auction } from '../state/Auction.ts';
 import type { Club } from '../state/Club.ts';
 import { toItemData } from '../state/Item.ts';
-import { fits, fitsFoil, toNumbers, type ItemFilter } from '../state/itemFilter.ts';
+import { fits, fitsFoil, fitsStyle, toNumbers, type ItemFilter } from '../state/itemFilter.ts';
 import type { Handler } from '../Router.ts';
 import type { GameCall, World } from '../World.ts';
 
@@ -52,7 +52,8 @@ function toFilter(query: URLSearchParams): ItemFilter {
   const number = (name: string) => Number(query.get(name) ?? 0);
   const category = query.get('cat') ?? 'any';
   const kind = zones[query.get('zone') ?? ''] ?? (freeCategories.includes(category) ? query.get('type')! : category);
-  const subtype = vanityCategories[category] ?? number('roroDezov');
+  const subtype = vanityCategories[category];
+  const authenticity = query.get('authenticity');
   return {
     kind: category in vanityCategories ? 'vanity' : kind,
     subtypes: subtype ? [subtype] : [],
@@ -63,6 +64,8 @@ function toFilter(query: URLSearchParams): ItemFilter {
     league: number('leag'),
     club: number('team'),
     definitions: toNumbers(query.get('definitionId') ?? query.get('maskedDefId')),
+    isLicensed: authenticity === null ? undefined : authenticity === 'true',
+    colours: [number('primaryColor'), number('secondaryColor')],
   };
 }
 
@@ -110,6 +113,7 @@ export function market(world: World): void {
           fits(auction.item.definition, filter) &&
           (!version || auction.item.definition.id === version) &&
           fitsFoil(auction.item, query.get('hypercosmetic')) &&
+          fitsStyle(auction.item, query.get('roroDezov')) &&
           (!league || auction.item.definition.fields.amount === league) &&
           (!wantsTraits || (auction.item.definition.fields.iconTraits as number[] | undefined)?.length) &&
           fitsPrices(auction, query),

@@ -48,13 +48,17 @@ export function discardValue({ definition, loan }: Item): number {
   return loan ? 0 : discardPrice(definition.rating, definition.rarity > 0);
 }
 
+/** A player's chemistry style. */
+export function styleOf({ definition, style }: Item): number {
+  return style ?? (definition.positions[0] === 'GK' ? DEFAULT_GOALKEEPER_STYLE : DEFAULT_STYLE);
+}
+
 function playerFields(item: Item): object {
-  const { definition, injury, style } = item;
-  const defaultStyle = definition.positions[0] === 'GK' ? DEFAULT_GOALKEEPER_STYLE : DEFAULT_STYLE;
+  const { definition, injury } = item;
   const matches = item.id % 40;
   const goals = definition.positions[0] === 'ST' ? Math.round(matches * 0.6) : Math.round(matches * 0.1);
   return {
-    roroDezov: style ?? defaultStyle,
+    roroDezov: styleOf(item),
     loyaltyBonus: item.owners === 1 ? 1 : 0,
     injuryType: injury?.type ?? 'none',
     injuryGames: injury?.games ?? 0,

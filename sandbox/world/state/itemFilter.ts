@@ -2,7 +2,7 @@ import { SearchLevel } from '../../../src/backend/wire/search.ts';
 import { ItemType, PlayerPosition } from '../../../src/items/enums/itemEnums.ts';
 import { typeOfPlace } from '../football/formations.ts';
 import type { Definition } from '../football/definitions.ts';
-import type { Item } from './Item.ts';
+import { styleOf, type Item } from './Item.ts';
 
 /** A search among definitions, whatever words the request had for it. */
 export interface ItemFilter {
@@ -17,6 +17,10 @@ export interface ItemFilter {
   readonly league?: number;
   readonly club?: number;
   readonly definitions?: readonly number[];
+  /** Whether it has to be one of the definitions itself, and not another card of the same player. */
+  readonly isExact?: boolean;
+  readonly isLicensed?: boolean;
+  readonly colours?: readonly (number | undefined)[];
   readonly lowestRating?: number;
   readonly highestRating?: number;
 }
@@ -74,7 +78,7 @@ function fitsLevel({ rating, rarity }: Definition, level: string): boolean {
 /** Whether an item is what a search asks for; conditions that a filter leaves out don't count. */
 export function fits(definition: Definition, filter: ItemFilter): boolean {
   const { kind, subtypes, position, onlyPreferredPosition, level, rarities, nation, league, club } = filter;
-  const { definitions, lowestRating = 0, highestRating = 99 } = filter;
+  const { definitions, isExact, isLicensed, colours, lowestRating = 0, highestRating = 99 } = filter;
   const positions = onlyPreferredPosition ? definition.positions.slice(0, 1) : definition.positions;
   return (
     (!kind || (kinds[kind.toLowerCase()]?.(definition) ?? false)) &&
@@ -87,9 +91,17 @@ export function fits(definition: Definition, filter: ItemFilter): boolean {
     (!club || definition.teamId === club) &&
     (!definitions?.length ||
       definitions.includes(definition.id) ||
-      definitions.includes(definition.id % DATABASE_ID)) &&
+      (!isExact && definitions.includes(definition.id % DATABASE_ID))) &&
+    (isLicensed === undefined || definition.teamId > 0 === isLicensed) &&
+    (colours ?? []).every((colour, place) => !colour || definition.colours?.[place] === colour) &&
     isBetween(definition.rating, lowestRating, highestRating)
   );
+}
+
+/** Whether a player has the chemistry style that a search asks for, or a consumable gives it. */
+export function fitsStyle(item: Item, wanted: unknown): boolean {
+  const { type, subtype } = item.definition;
+  return !wanted || Number(wanted) === (type === ItemType.PLAYER ? styleOf(item) : subtype);
 }
 
 /** Whether a copy shines, for a search that cares. */

@@ -1,26 +1,15 @@
 import { SearchSortOrder } from '../../backend/wire/search.ts';
-import { BasePopupViewController } from '../../ui/popups/BasePopupViewController.ts';
-import { QVAcademyFiltersView } from './QVAcademyFiltersView.ts';
+import { factories, services } from '../../registries.ts';
+import { OrderSheetViewController } from '../../ui/popups/OrderSheetViewController.ts';
 
-/** A sheet for the order of the evolutions. Its result is the order, when the user has asked for one. */
-export class QVAcademyFiltersViewController extends BasePopupViewController<QVAcademyFiltersView, SearchSortOrder> {
-  constructor(private readonly sortBy: SearchSortOrder) {
-    super();
-  }
-
-  protected override _getViewInstanceFromData(): QVAcademyFiltersView {
-    return new QVAcademyFiltersView();
-  }
-
-  override viewDidLoad(): void {
-    super.viewDidLoad();
-    const view = this.getView();
-    view.setSortOption(this.sortBy);
-    view.addTarget(this, this.onSubmit, QVAcademyFiltersView.Event.SUBMIT);
-    view.addTarget(this, () => view.setSortOption(SearchSortOrder.ASCENDING), QVAcademyFiltersView.Event.RESET);
-  }
-
-  private onSubmit(_view: object, _event: string, { sortOption }: { readonly sortOption: SearchSortOrder }): void {
-    this.onExit.notify(sortOption);
+/** A sheet for the order of the evolutions. */
+export class QVAcademyFiltersViewController extends OrderSheetViewController<SearchSortOrder> {
+  constructor(sortBy: SearchSortOrder) {
+    super({
+      label: services.Localization.localize('objectives.filters.orderby'),
+      options: factories.DataProvider.getAcademyGroupSortDP(),
+      current: sortBy,
+      usual: SearchSortOrder.ASCENDING,
+    });
   }
 }

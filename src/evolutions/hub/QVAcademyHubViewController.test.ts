@@ -82,10 +82,10 @@ test('shows them in the order that the user wants', async () => {
   const names = getNames();
   press('academy.filters.title');
   await vi.waitFor(() => press('search.filter.submit'));
-  await vi.waitFor(() => expect(document.querySelector('.qv-academy-filters-view')).toBeNull());
+  await vi.waitFor(() => expect(document.querySelector('.order-sheet-view')).toBeNull());
   expect(getNames()).toEqual(names);
   press('academy.filters.title');
-  const order = document.querySelector<HTMLSelectElement>('.qv-academy-filters-view select')!;
+  const order = document.querySelector<HTMLSelectElement>('.order-sheet-view select')!;
   order.selectedIndex = 1;
   order.dispatchEvent(new Event('change', { bubbles: true }));
   press('search.filter.submit');
@@ -111,7 +111,7 @@ test('has the user choose the upgrade where there is a choice', async () => {
   game.club.evolutions.count('match', 1);
   await open();
   tap(findTile('Any way you like').querySelector('button')!);
-  await vi.waitFor(() => press('common.dialog.confirm'));
+  await vi.waitFor(() => press('common.dialog.select'));
   await vi.waitFor(() => press('common.dialog.ok'));
   await vi.waitFor(() => press('academy.slot.skipButton'));
   await vi.waitFor(() => expect(document.querySelector('.qv-evolve-animation-view')).toBeNull());

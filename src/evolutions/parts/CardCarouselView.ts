@@ -1,4 +1,5 @@
 import '../../itemdetails/QVItemDetailsView.css';
+import './CardCarouselView.css';
 import { DOMKit } from '../../core/utils/DOMKit.ts';
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
@@ -32,11 +33,14 @@ export class CardCarouselView extends KXTargetActionView {
     });
   }
 
-  /** The cards are the carousel's from now on. */
-  render(cards: readonly KXView[], startIndex: number): void {
+  /** The cards are the carousel's from now on. Below each stand the lines of its caption. */
+  render(cards: readonly KXView[], startIndex: number, captions: readonly (readonly string[])[] = []): void {
     this.reset();
     this.cards = cards;
-    for (const card of cards) this._carousel.appendElem(el('div.detail-card', card));
+    for (const [index, card] of cards.entries()) {
+      const lines = captions[index]?.map((line) => el('p.detail-card--caption', line)) ?? [];
+      this._carousel.appendElem(el('div.detail-card', card, ...lines));
+    }
     const properties: Partial<CarouselPropertiesDTO> = {
       container: this._carousel.getRootElement(),
       nav: cards.length > 1,

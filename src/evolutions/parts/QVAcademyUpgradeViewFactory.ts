@@ -28,7 +28,8 @@ export class QVAcademyUpgradeViewFactory {
     if (award.isRarity()) return this.generateBonusString(name, [Localization.localize(`item.raretype${value}`)]);
     if (award.isCosmeticBonus()) return this.generateBonusString(name, []);
     if (award.isPositionBonus() || award.isTraitBonus()) {
-      return this.generateBonusString(this.getGroupTitle(award), [name], maxValue, finalValue);
+      const title = Localization.localize(this.getGroupKey(award));
+      return this.generateBonusString(title, [name], maxValue, finalValue);
     }
     return award.isRoleUpgrade() ? this.generateRoleUpgrade(name, this.getRoleName(award, gender), value) : undefined;
   }
@@ -56,13 +57,10 @@ export class QVAcademyUpgradeViewFactory {
     return Object.assign(new QVAcademySlotRoleUpgradeView(), { position, bonus: role, plus: level });
   }
 
-  /** What several positions or play styles have in common. */
-  static getGroupTitle(award: QVAcademyAwardEntity): string {
-    const { Localization } = services;
-    if (award.isPositionBonus()) return Localization.localize('extendedPlayerInfo.positions');
-    return award.isPlusRoroDezov()
-      ? Localization.localize('extendedPlayerInfo.signatureAbility.iconTrait')
-      : Localization.localize('extendedPlayerInfo.signatureAbility.baseTrait');
+  /** The text for what several positions or play styles have in common. */
+  static getGroupKey(award: QVAcademyAwardEntity): string {
+    if (award.isPositionBonus()) return 'extendedPlayerInfo.positions';
+    return award.isPlusRoroDezov() ? 'search.filters.traits.icontraits' : 'extendedPlayerInfo.tab.traits';
   }
 
   static getRoleName({ type }: QVAcademyAwardEntity, gender: GrammaticalGender): string {

@@ -1,6 +1,7 @@
 import { KXHashTable } from '../../core/base/KXHashTable.ts';
 import { GrammaticalGender } from '../../core/texts/grammar.ts';
 import { AcademyStatEnum, AcademyTacticRoleBonusValue } from '../../items/enums/AcademyStatEnum.ts';
+import { services } from '../../registries.ts';
 import type { KXView } from '../../ui/base/KXView.ts';
 import { QVAcademyUtils } from '../data/QVAcademyUtils.ts';
 import type { QVAcademyAwardEntity } from '../data/records/QVAcademyAwardEntity.ts';
@@ -13,6 +14,10 @@ type FindFinalValue = (award: QVAcademyAwardEntity) => number;
 
 const { PLUS, PLUS_PLUS } = AcademyTacticRoleBonusValue;
 const { COSMETIC_UPGRADE, SKILL_MOVES, WEAK_FOOT } = AcademyStatEnum;
+
+function isBaseTrait(award: QVAcademyAwardEntity): boolean {
+  return award.isTraitBonus() && !award.isPlusRoroDezov();
+}
 
 function sum(awards: Awards): number {
   return awards.reduce((total, { value = 0 }) => total + value, 0);
@@ -36,8 +41,8 @@ export class UpgradeSummary {
       ...this.getLooks(),
       ...this.getStars(),
       ...this.getNames((award) => award.isPositionBonus()),
-      ...this.getNames((award) => award.isTraitBonus() && !award.isPlusRoroDezov()),
-      ...this.getNames((award) => award.isPlusRoroDezov()),
+      ...this.getNames(isBaseTrait, 'extendedPlayerInfo.signatureAbility.baseTrait'),
+      ...this.getNames((award) => award.isPlusRoroDezov(), 'extendedPlayerInfo.signatureAbility.iconTrait'),
       ...this.getFigures((award) => award.isOVR() || award.isAttributeBonus() || award.isSubAttributeBonus()),
       ...this.getRoles(PLUS),
       ...this.getRoles(PLUS_PLUS),
@@ -54,7 +59,7 @@ export class UpgradeSummary {
       ...this.getFigures((award) => award.isSubAttributeBonus()),
       ...this.getNames((award) => award.isPositionBonus()),
       ...this.getNames((award) => award.isPlusRoroDezov()),
-      ...this.getNames((award) => award.isTraitBonus() && !award.isPlusRoroDezov()),
+      ...this.getNames(isBaseTrait),
     ];
     makers.push(...others.slice(0, Math.max(0, count - makers.length)));
     for (const roles of [this.getRoles(PLUS), this.getRoles(PLUS_PLUS)]) {
@@ -87,12 +92,13 @@ export class UpgradeSummary {
   }
 
   /** One row for all of them. */
-  private getNames(isWanted: (award: QVAcademyAwardEntity) => boolean): MakeRow[] {
+  private getNames(isWanted: (award: QVAcademyAwardEntity) => boolean, titleKey?: string): MakeRow[] {
     const awards = this.awards.filter(isWanted);
     const [first] = awards;
     if (!first) return [];
     const names = awards.map(({ type }) => QVAcademyUtils.mapAttributeIdToLocString(type));
-    return [() => Rows.generateBonusString(Rows.getGroupTitle(first), names, ...this.getLimit(awards))];
+    const title = services.Localization.localize(titleKey ?? Rows.getGroupKey(first));
+    return [() => Rows.generateBonusString(title, names, ...this.getLimit(awards))];
   }
 
   private getRoles(level: AcademyTacticRoleBonusValue): MakeRow[] {

@@ -29,7 +29,7 @@ export class QVAcademyPlayerChooseSheetView extends KXTargetActionView {
     super.init();
     const { Localization } = services;
     this._btnChange.init();
-    this._btnChange.setText(Localization.localize('academy.slot.btn.changerewardselections'));
+    this._btnChange.setText(Localization.localize('academy.slot.btn.change_reward_selections'));
     this._btnChange.addTarget(this, () => this._triggerActions(Event.CHANGE), EventType.TAP);
     this._btnPreview.init();
     this._btnPreview.setText(Localization.localize('academy.slot.btn.preview_another_player'));

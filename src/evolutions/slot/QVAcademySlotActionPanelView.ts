@@ -97,7 +97,7 @@ export class QVAcademySlotActionPanelView extends KXTargetActionView {
       slot.player.gender,
     );
     this.addSection('upgrades', Localization.localize('academy.slot.subtitle.upgrades'), summary.createRows());
-    if (slot.timed) this.addTime(Localization.localize('academy.slot.subtitle.timedevo'));
+    if (slot.timed && slot.isActive()) this.addTime(Localization.localize('academy.slot.subtitle.timedevo'));
   }
 
   private renderLevel(slot: QVAcademySlotEntity, level: QVAcademyLevelEntity): void {

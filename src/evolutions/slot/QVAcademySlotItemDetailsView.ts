@@ -3,6 +3,7 @@ import { QVCurrencyButtonControl } from '../../cards/search/prices/QVCurrencyBut
 import { textEnum } from '../../core/base/enums.ts';
 import { AcademySlotState } from '../../core/constants/academyEnums.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
+import type { GrammaticalGender } from '../../core/texts/grammar.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
@@ -104,7 +105,9 @@ export class QVAcademySlotItemDetailsView extends KXTargetActionView {
     this._multiChoiceLabel.setLabel(
       slot.isMultiChoice ? services.Localization.localize('academy.slot.label.multichoice') : '',
     );
-    this._carousel.render(slot.isEmpty() ? this.createPreviews(slot) : this.createCards(slot), index);
+    const cards = slot.isEmpty() ? this.createPreviews(slot) : this.createCards(slot);
+    const captions = cards.map((_, page) => this.describeCard(page, slot.player.gender));
+    this._carousel.render(cards, index, captions);
     this.renderPage(slot, index);
   }
 
@@ -162,6 +165,15 @@ export class QVAcademySlotItemDetailsView extends KXTargetActionView {
       card.render(item);
       return card;
     });
+  }
+
+  private describeCard(page: number, gender: GrammaticalGender): string[] {
+    const { Localization } = services;
+    const key = page === 0 ? 'academy.itemdetails.final.label' : 'academy.itemdetails.mastery.label';
+    return [
+      Localization.localize(key, [page], { gender }),
+      Localization.localize('academy.itemdetails.untradeable.label'),
+    ];
   }
 
   private createPreviews(slot: QVAcademySlotEntity): KXView[] {

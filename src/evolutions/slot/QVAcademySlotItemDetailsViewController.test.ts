@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
-import { openEvolution, tryPlayer, type OpenEvolution } from '../../../test/openEvolution.ts';
+import { enterPlayer, openEvolution, tryPlayer, type OpenEvolution } from '../../../test/openEvolution.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { findButton, press } from '../../../test/showDetails.ts';
@@ -186,10 +186,26 @@ test('takes a player out of an evolution once the user is sure', async () => {
 test('lets the user change his or her mind about the player and the upgrades', async () => {
   await openWithPlayer('Any way you like');
   press('academy.slot.title.preview_options');
-  await answer('academy.slot.btn.changerewardselections');
+  await answer('academy.slot.btn.change_reward_selections');
   await answer('common.dialog.ok');
   await answer('common.dialog.close');
   press('academy.slot.title.preview_options');
   await answer('academy.slot.btn.preview_another_player');
   await vi.waitFor(() => expect(document.querySelector('.qv-academy-club-search-view')).not.toBeNull());
+});
+
+test('shows the upgrades that the user has chosen, even if he or she left before the last level', async () => {
+  const evolution = await openEvolution('Any way you like');
+  await enterPlayer(evolution);
+  show(evolution);
+  press('academy.slot.btn.changerewardselections');
+  await answer('common.dialog.ok');
+  tap(await vi.waitUntil(() => document.querySelector('.qv-academy-slot-rewards-view .tapRight')));
+  await vi.waitUntil(() => document.querySelector('.item-selected-description:not(.selected)'));
+  press('common.dialog.select');
+  await vi.waitUntil(() => findButton('common.dialog.back'));
+  const getUpgrades = () => document.querySelector('.qv-academy-slot-action-panel-view--upgrades')!.textContent;
+  expect(getUpgrades()).toContain('*extendedPlayerInfo.stats.pace');
+  await answer('common.dialog.close');
+  expect(getUpgrades()).toContain('*extendedPlayerInfo.stats.shooting');
 });

@@ -112,6 +112,12 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     this.intervalController.start();
   }
 
+  /** In an evolution that has begun choices count even when the user leaves before the last one. */
+  override willDismiss(controller: KXViewController): void {
+    super.willDismiss(controller);
+    this.renderView();
+  }
+
   override didDismiss(controller: KXViewController): void {
     super.didDismiss(controller);
     controller.dealloc();
@@ -264,7 +270,6 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     const choices = new QVAcademySlotRewardsViewController(this.viewmodel);
     choices.previewItemId = slot.getPlayerItemId();
     choices.modalDisroroDezov = isPhone() ? ModalStyle.FULLSCREEN : ModalStyle.FORM;
-    choices.setOnConfirm(() => this.renderView());
     choices.init();
     this.presentViewController(choices, true);
   }

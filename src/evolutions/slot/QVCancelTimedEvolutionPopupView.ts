@@ -1,10 +1,12 @@
 import { textEnum } from '../../core/base/enums.ts';
 import { services } from '../../registries.ts';
+import { PopupHeaderView } from '../../tactics/slots/PopupHeaderView.ts';
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
 import '../parts/QVAcademyBaseLabelView.css';
+import './QVCancelTimedEvolutionPopupView.css';
 
 const Event = textEnum({
   CANCEL: 'QVCancelTimedEvolutionPopupView.Event.CANCEL',
@@ -14,6 +16,7 @@ const Event = textEnum({
 /** Asks whether a training is to be broken off, and says how long it still takes. */
 export class QVCancelTimedEvolutionPopupView extends KXTargetActionView {
   static readonly Event = Event;
+  private _header!: PopupHeaderView;
   private __time!: HTMLElement;
   private _btnConfirm!: QVStandardButtonControl;
   private _btnDecline!: QVStandardButtonControl;
@@ -26,7 +29,7 @@ export class QVCancelTimedEvolutionPopupView extends KXTargetActionView {
     this._btnConfirm.addClass('primary');
     return el(
       'div.qv-cancel-evolution-popup-view',
-      el('header', el('h1', Localization.localize('view.popup.cancelEvolution.title'))),
+      (this._header = this._own(new PopupHeaderView())),
       el('p.qv-cancel-evolution-popup-view--body', Localization.localize('view.popup.cancelEvolution.body')),
       (this.__time = el('p.qv-cancel-evolution-popup-view--time-container.qv-academy-time-left.training')),
       el('div.underline.qv-st-button-group', this._btnDecline, this._btnConfirm),
@@ -36,6 +39,9 @@ export class QVCancelTimedEvolutionPopupView extends KXTargetActionView {
   override init(): void {
     super.init();
     const { Localization } = services;
+    this._header.init();
+    this._header.setTitle(Localization.localize('view.popup.cancelEvolution.title'));
+    this._header.exitButton.addTarget(this, () => this._triggerActions(Event.CANCEL), EventType.TAP);
     this._btnDecline.init();
     this._btnDecline.setText(Localization.localize('timeEvolution.cancelPopup.decline'));
     this._btnDecline.addTarget(this, () => this._triggerActions(Event.CANCEL), EventType.TAP);

@@ -1,4 +1,4 @@
-import { GameCurrency } from '../../core/constants/GameCurrency.ts';
+import type { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
 import { services } from '../../registries.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
@@ -17,33 +17,17 @@ function hasReachedLimit({ levels }: QVAcademySlotEntity): boolean {
   );
 }
 
-function describeEntry(slot: QVAcademySlotEntity, currency: GameCurrency | undefined): string {
-  const { Localization } = services;
-  const { slotName, timed, player } = slot;
-  const { name } = player.getStaticData();
-  if (!currency) {
-    return timed
-      ? Localization.localize('evo.unlock.timed.desc', [slotName, name])
-      : Localization.localize('evo.unlock.desc', [slotName, name]);
-  }
-  const args = [slotName, Localization.localizeNumber(slot.getPrice(currency)), name];
-  if (currency === GameCurrency.POINTS) {
-    return timed
-      ? Localization.localize('evo.unlock.timed.points.desc', args)
-      : Localization.localize('evo.unlock.points.desc', args);
-  }
-  return timed
-    ? Localization.localize('evo.unlock.timed.coins.desc', args)
-    : Localization.localize('evo.unlock.coins.desc', args);
-}
-
 /** Asks before a player goes into an evolution: he or she can't be sold any more. Without a currency it is free. */
 export function confirmEntry(slot: QVAcademySlotEntity, currency?: GameCurrency): Promise<boolean> {
   const { Localization } = services;
   const { gender } = slot.player;
+  const { name } = slot.player.getStaticData();
+  const price = currency ? [Localization.localizeNumber(slot.getPrice(currency))] : [];
+  const args = [slot.slotName, ...price, name];
+  const question = `evo.unlock${slot.timed ? '.timed' : ''}${currency ? `.${currency.toLowerCase()}` : ''}.desc`;
   const hasNewLook = slot.getVanityRarityDTO() !== undefined || slot.hasCosmeticRewards();
   const message = [
-    describeEntry(slot, currency),
+    Localization.localize(question, args),
     ...(hasNewLook ? [Localization.localize('popup.confirmSlot.cosmeticOverrideWarning')] : []),
     ...(slot.isRepeatable() ? [Localization.localize('popup.confirmSlot.repeatableWarning')] : []),
   ];
@@ -52,7 +36,7 @@ export function confirmEntry(slot: QVAcademySlotEntity, currency?: GameCurrency)
     title: Localization.localize('evo.unlock.title'),
     message: message.join(' '),
     ...(hasReachedLimit(slot) && {
-      secondaryMessage: Localization.localize('popup.confirmSlot.reachedMaxStat', [], { gender }),
+      secondaryMessage: Localization.localize('popup.confirmSlot.reachedMaxStat', args, { gender }),
     }),
     continueOption: { labelEnum: UIDialogOptions.OK },
     cancelOption: { labelEnum: UIDialogOptions.CANCEL },

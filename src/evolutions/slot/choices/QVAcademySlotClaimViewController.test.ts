@@ -10,7 +10,7 @@ import type { QVNavigationController } from '../../../ui/navigation/QVNavigation
 import type { SlotClaim } from '../../data/requests/academyAnswers.ts';
 import { QVAcademySlotClaimViewController } from './QVAcademySlotClaimViewController.ts';
 
-const CONFIRM = 'common.dialog.confirm';
+const CONFIRM = 'common.dialog.select';
 
 let game: OpenClub;
 let stack: QVNavigationController;

@@ -13,6 +13,7 @@ const { EVO_MULTICHOICE_CLAIM_CONFIRM_DISPLAYED } = UserSettingsKey;
 
 /** Has the user choose the awards of the level that is done, and claims them. What comes of it is for the screen below. */
 export class QVAcademySlotClaimViewController extends QVAcademySlotRewardsViewController {
+  protected override readonly _confirmKey = 'common.dialog.select';
   private onClaimConfirmed: ((answer: QVServiceResponseDTO<SlotClaim>) => void) | undefined;
 
   setOnClaimConfirmed(callback: (answer: QVServiceResponseDTO<SlotClaim>) => void): void {

@@ -9,7 +9,7 @@ import { KXViewController } from '../../../ui/base/KXViewController.ts';
 import type { QVNavigationController } from '../../../ui/navigation/QVNavigationController.ts';
 import { QVAcademySlotRewardsViewController } from './QVAcademySlotRewardsViewController.ts';
 
-const CONTINUE = 'common.dialog.continue';
+const CONTINUE = 'common.dialog.select';
 const CONFIRM = 'common.dialog.confirm';
 
 let game: OpenClub;

@@ -34,6 +34,8 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
   /** For whom the user chooses. */
   previewItemId: ItemId | undefined;
   protected currentLevelIndex = 0;
+  /** The text of the button after the last level. */
+  protected readonly _confirmKey: string = 'common.dialog.confirm';
   private readonly work = new OneAtATime();
   private readonly itemInfoVm = new QVItemInfoStateViewModel(services.UserSettings);
   /** What was chosen for each level; levels before the current one have no entry. */
@@ -165,7 +167,7 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
     );
     view.setNavigation(
       index > this._getFirstLevelIndex(slot),
-      isLast ? Localization.localize('common.dialog.confirm') : Localization.localize('common.dialog.continue'),
+      Localization.localize(isLast ? this._confirmKey : 'common.dialog.select'),
     );
     this.choices = players.map(([key, player]) => ({ awardIndex: Number(key), player }));
     const wanted = this.selections[index] ?? level.selectedAwardIndex;
@@ -190,7 +192,7 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
       const finalValue = QVAcademyUtils.getPlayerFinalStatValue(player, award);
       return QVAcademyUpgradeViewFactory.createLevelStatRow(award, finalValue, player.gender) ?? [];
     });
-    const title = services.Localization.localize('academy.slot.reward', [index + 1]);
+    const title = services.Localization.localize('academy.slot.reward', [awardIndex]);
     this.getView().setRewards(title, rows, awardIndex === level.selectedAwardIndex);
   }
 

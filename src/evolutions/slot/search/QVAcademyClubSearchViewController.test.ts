@@ -57,14 +57,12 @@ test.each([
   ['Late arrival', { status: 409 }, '*academy.preview.unexpectederror'],
   ['Late arrival', { status: 480 }, '*academy.feature.disabled'],
   ['Late arrival', { status: 496 }, '*academy.feature.already-applied'],
-  ['Early birds', { status: 460 }, undefined],
+  ['Early birds', { status: 460 }, '*academy.timedslot.limitReachedTitle'],
 ])('says why a player cannot be tried out for "%s": %o', async (name, fault, text) => {
   await search(name);
   game.world.faults.add({ path: '/reward/preview', ...fault });
   await press('.btnAction.add:not([disabled])');
-  await vi.waitFor(() => expect(toasts).toEqual(text ? [text] : []));
-  if (!text)
-    await vi.waitFor(() => expect(document.body.textContent).toContain('*academy.timedslot.limitReachedTitle'));
+  await vi.waitFor(() => expect(toasts).toEqual([text]));
   expect(getRows()).not.toHaveLength(0);
 });
 

@@ -18,6 +18,8 @@ import { explain, showNotice } from '../../parts/refusals.ts';
 import { QVAcademySlotRewardsViewController } from '../choices/QVAcademySlotRewardsViewController.ts';
 import { QVAcademyClubSearchResultsView } from './QVAcademyClubSearchResultsView.ts';
 
+const { NEGATIVE } = UINotificationType;
+
 /** The players of the club who were found for an evolution. The one whom the user picks is shown as it would leave him or her. */
 export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAcademyClubSearchResultsView> {
   private readonly search = new ClubItemSearch();
@@ -41,7 +43,7 @@ export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAc
   }
 
   override getNavigationTitle(): string {
-    return services.Localization.localize('academy.clubsearch.results.title');
+    return services.Localization.localize('navbar.label.clubsearch');
   }
 
   override viewDidLoad(): void {
@@ -143,9 +145,11 @@ export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAc
   private onPreviewRefused(answer: QVServiceResponseDTO<SlotPreview>): void {
     const code = answer.error?.code;
     if (this.academySlot.timed && code === BrixErrorCode.QV_BAD_REQUEST) {
+      tell(NEGATIVE, 'academy.timedslot.limitReachedTitle');
       showNotice('academy.timedslot.limitReachedTitle', 'academy.timedslot.limitReachedDescription');
     } else if (code === BrixErrorCode.UNABLE_TO_APPLY) {
-      tell(UINotificationType.NEGATIVE, 'academy.feature.already-applied');
+      tell(NEGATIVE, 'academy.feature.already-applied');
+      showNotice('academy.timedslot.warningTitle', 'academy.feature.already-applied');
     } else {
       explain(answer, { critical: 'academy.preview.loaderror', other: 'academy.preview.unexpectederror' });
     }
