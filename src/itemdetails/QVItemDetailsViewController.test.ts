@@ -57,6 +57,15 @@ test.each<[what: string, options: QVAuctionOptions, sign: string]>([
   expect(document.querySelector(sign)).not.toBeNull();
 });
 
+test('the price of the user’s own auction rises with each bid', async () => {
+  const [item] = players as [QVItemEntity];
+  const options = { tradeId: '5', tradeOwner: true, startingBid: 500, expires: 600, tradeState: ACTIVE };
+  putOnMarket(item, options);
+  shown = await showDetails(open, [item]);
+  item.getAuctionData().update(new QVAuctionEntity({ ...options, currentBid: 950, timestamp: Date.now() }));
+  await vi.waitFor(() => expect(document.querySelector('.transferPanel')!.textContent).toContain('950'));
+});
+
 test('the last seconds run down, also after a swipe, and then the auction waits for its end', async () => {
   vi.spyOn(services.Item, 'refreshAuctions').mockReturnValue(new KXObservable());
   const [first, second] = players as [QVItemEntity, QVItemEntity];

@@ -276,7 +276,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     auction?.onDataUpdated.observe(this, this.onTimedUpdate);
   }
 
-  private onTimedUpdate(_: object, { bidState, tradeState }: QVAuctionOptions): void {
+  private onTimedUpdate(_: object, { bidState, currentBid, tradeState }: QVAuctionOptions): void {
     const { panel, currentAuction: auction } = this;
     const isOnMarket = panel instanceof QVAuctionActionPanelView || panel instanceof QVTransferActionPanelView;
     if (!auction || !isOnMarket) return;
@@ -284,7 +284,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
       this.renderView(); // it needs another panel
       return;
     }
-    if (bidState !== undefined || tradeState !== undefined) {
+    if (bidState !== undefined || currentBid !== undefined || tradeState !== undefined) {
       this.refreshView();
       this.refreshPanel();
     }

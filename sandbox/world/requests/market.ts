@@ -19,7 +19,7 @@ const zones: Record<string, string> = {
   attacker: 'playerforward',
 };
 /** The categories that say less than the type. */
-const freeCategories = ['any', 'roroDezov', 'healing', 'managerLeagueModifier', 'vanity'];
+const freeCategories = ['any', 'vanity'];
 
 /** The ways to dress a stadium, each a category with a sub-type of its own. */
 const vanityCategories: Record<string, number> = {

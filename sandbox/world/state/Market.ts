@@ -32,6 +32,9 @@ interface Offered {
   readonly others: readonly Definition[];
 }
 
+/** Clubs sell what heals players that many times more often than any other thing. */
+const HEALING_SHARE = 12;
+
 /** Season rewards and evolved cards are never for sale. */
 const UNTRADEABLE_RARITIES = [9, 20];
 
@@ -45,7 +48,10 @@ function offered(): Offered {
     );
     cachedOffered = {
       players: tradeable.filter(({ type }) => type === ItemType.PLAYER),
-      others: tradeable.filter(({ type }) => type !== ItemType.PLAYER),
+      others: tradeable.flatMap((one) => {
+        if (one.type === ItemType.PLAYER) return [];
+        return one.type === ItemType.HEALTH ? Array<Definition>(HEALING_SHARE).fill(one) : one;
+      }),
     };
   }
   return cachedOffered;

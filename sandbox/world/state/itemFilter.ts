@@ -1,5 +1,5 @@
 import { SearchLevel } from '../../../src/backend/wire/search.ts';
-import { ItemType, PlayerPosition } from '../../../src/items/enums/itemEnums.ts';
+import { ItemCardAssetId, ItemType, PlayerPosition } from '../../../src/items/enums/itemEnums.ts';
 import { typeOfPlace } from '../football/formations.ts';
 import type { Definition } from '../football/definitions.ts';
 import { styleOf, type Item } from './Item.ts';
@@ -48,6 +48,8 @@ const isOfType =
   ({ type }: Definition) =>
     types.includes(type);
 
+const changesLeague = ({ cardAssetId }: Definition): boolean => cardAssetId === ItemCardAssetId.MANAGER_LEAGUE;
+
 /** Which items a word of the searches stands for. */
 const kinds: Record<string, (definition: Definition) => boolean> = {
   player: isOfType(ItemType.PLAYER),
@@ -66,6 +68,9 @@ const kinds: Record<string, (definition: Definition) => boolean> = {
   stadium: isOfType(ItemType.STADIUM),
   vanity: isOfType(ItemType.VANITY),
   training: isOfType(ItemType.TRAINING),
+  rorodezov: (one) => one.type === ItemType.TRAINING && !changesLeague(one),
+  managerleaguemodifier: changesLeague,
+  healing: isOfType(ItemType.HEALTH),
   development: isOfType(ItemType.HEALTH),
 };
 

@@ -24,6 +24,11 @@ export class ClubItemSearch {
   private loaded = { count: 0, length: 0 };
   private continuation: Promise<SearchAnswer> | undefined;
 
+  /** Only players lie there. */
+  isInStorage(): boolean {
+    return this.feature === ItemSearchFeature.STORAGE && this.criteria.type === SearchType.PLAYER;
+  }
+
   /** Whether the list can be shown as it is. */
   isUpToDate(): boolean {
     const isStale = this.isInStorage() && repositories.Item.isDirty(ItemPile.STORAGE);
@@ -53,10 +58,6 @@ export class ClubItemSearch {
     const gone = this.list.values().filter((item) => !this.isHeld(item));
     if (gone.length > 0) this.removeItems(gone.map(({ id }) => id));
     this.list.removeEmptyConsumables();
-  }
-
-  private isInStorage(): boolean {
-    return this.feature === ItemSearchFeature.STORAGE && this.criteria.type === SearchType.PLAYER;
   }
 
   private isHeld(item: QVItemEntity): boolean {

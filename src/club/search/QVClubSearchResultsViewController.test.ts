@@ -3,6 +3,7 @@ import { HEALING_ID } from '../../../sandbox/world/football/definitions.ts';
 import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../items/enums/ItemSubType.ts';
@@ -80,6 +81,14 @@ test('a list that cannot be loaded is left again, with one message', async () =>
   stack = openScreen(createSearchResults(createCriteria({ type: SearchType.PLAYER })));
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.club.failedToLoad']));
   expect(isShown('.qv-club-search-results-view')).toBe(false);
+});
+
+test('why the storage cannot be loaded is said in an alert, and the list stays', async () => {
+  services.Item.reset();
+  game.world.faults.add({ path: '/storagepile', status: 429, times: 1 });
+  stack = openScreen(createSearchResults(createCriteria({ type: SearchType.PLAYER }), ItemSearchFeature.STORAGE));
+  await vi.waitFor(() => expect(game.dialogs).toEqual(['*popup.error.RateLimitHeader']));
+  expect(isShown('.qv-club-search-results-view')).toBe(true);
 });
 
 test.each<[string, Partial<QVSearchCriteriaDTO>, boolean]>([

@@ -34,13 +34,20 @@ const descriptions: Readonly<Record<SearchType, Description>> = {
   },
 };
 
-const trainingKinds: Readonly<Partial<Record<SearchCategory, ItemSubType>>> = {
-  [SearchCategory.MANAGER_LEAGUE]: ItemSubType.TRAINING_PLAYER_FORMATION_3412,
-  [SearchCategory.RORODEZOV]: ItemSubType.TRAINING_PLAYERSTYLE_GENERAL_1,
+/** What is known better of some searches. */
+const trainingKinds: Readonly<Partial<Record<SearchCategory, Description>>> = {
+  [SearchCategory.MANAGER_LEAGUE]: {
+    kind: ItemSubType.TRAINING_PLAYER_FORMATION_3412,
+    titleKey: 'card.title.leagueModifier',
+  },
+  [SearchCategory.RORODEZOV]: {
+    kind: ItemSubType.TRAINING_PLAYERSTYLE_GENERAL_1,
+    titleKey: 'trainingtype.roroDezov',
+  },
 };
 
 /** What a search of the club is for, in words. Of several sub-types one can be chosen. */
 export function describeSearch(criteria: QVSearchCriteriaDTO, chosen = criteria.subtypes[0]): Description {
-  const description = descriptions[criteria.type];
-  return { ...description, kind: chosen ?? trainingKinds[criteria.category] ?? description.kind };
+  const description = { ...descriptions[criteria.type], ...trainingKinds[criteria.category] };
+  return { ...description, kind: chosen ?? description.kind };
 }

@@ -130,6 +130,7 @@ export class QVClubSearchFiltersViewController extends KXViewController<QVClubSe
     this.getView().toggleEvolutionStatusFilter(!this.isZdcSearch());
     this.adaptFiltersToItem();
     this.pinnedItemVC?.viewDidAppear();
+    services.Club.getStats(); // by the numbers the club knows when it can search without asking
   }
 
   override dealloc(): void {

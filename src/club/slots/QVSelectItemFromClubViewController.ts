@@ -6,7 +6,13 @@ import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeE
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
-import { handleCritical, tell, waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import {
+  handleCritical,
+  showFailure,
+  tell,
+  waitUnderShield,
+  type Outcome,
+} from '../../itemdetails/actions/messages.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';
@@ -94,7 +100,7 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
   }
 
   override getNavigationTitle(): string {
-    return services.Localization.localize('navbar.label.selectitem');
+    return services.Localization.localize('navbar.label.clubsearch');
   }
 
   /** Where to look: in the club, in storage or among all players. */
@@ -192,7 +198,7 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
     isEndOfList = true,
   ): boolean {
     if (answer.success) this.handleItemRetrieval(items, isEndOfList);
-    else if (!handleCritical(answer)) tell(NEGATIVE, 'notification.club.failedToLoad');
+    else showFailure(answer);
     return answer.success;
   }
 

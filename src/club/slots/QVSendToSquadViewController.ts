@@ -89,8 +89,11 @@ export class QVSendToSquadViewController extends KXViewController<QVSendToSquadV
     this.getView().renderSections(sections, this.selectedSlotIndex);
   }
 
+  /** Helps where the user has no place in mind yet. */
   private foresee(squad: QVSquadEntity, slot: QVSquadSlotEntity): SlotSection['places'][number]['chemistry'] {
-    const result = this.item && isStarter(slot) ? foreseeChemistry(squad, slot.item, this.item) : undefined;
+    const { item, defaultedToActiveSquad } = this;
+    const result =
+      item && defaultedToActiveSquad && isStarter(slot) ? foreseeChemistry(squad, slot.item, item) : undefined;
     return result && { total: result.chemistry, change: result.chemistry - squad.getChemistry() };
   }
 

@@ -16,7 +16,7 @@ import { GameTabTag } from '../../ui/layers/gameTabs.ts';
 import { AcademyDisplayGroup, QVAcademyViewModel } from '../data/QVAcademyViewModel.ts';
 import type { QVAcademySlotEntity } from '../data/records/QVAcademySlotEntity.ts';
 import type { AcademyHub, SlotClaim, SlotList } from '../data/requests/academyAnswers.ts';
-import { askOnce } from '../parts/askOnce.ts';
+import { askOnce } from '../../itemdetails/popups/askOnce.ts';
 import { explain, showNotice } from '../parts/refusals.ts';
 import { QVEvolveAnimationViewController } from '../reveal/QVEvolveAnimationViewController.ts';
 import { QVAcademySlotClaimViewController } from '../slot/choices/QVAcademySlotClaimViewController.ts';
@@ -268,10 +268,11 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
     const isMultiChoice = this.viewmodel.getSlotById(id)?.isMultiChoice;
     const goesOn =
       !isMultiChoice ||
-      (await askOnce({
-        settingsKey: UserSettingsKey.EVO_MULTICHOICE_MESSAGE_DISPLAYED,
+      (await askOnce(UserSettingsKey.EVO_MULTICHOICE_MESSAGE_DISPLAYED, {
         title: Localization.localize('evolutions.preview.confirmpopup.title'),
         body: Localization.localize('evolutions.preview.confirmpopup.body'),
+        confirm: Localization.localize('common.dialog.ok'),
+        cancel: Localization.localize('common.dialog.cancel'),
       }));
     if (goesOn && this.isViewDisplayed()) this.showSlotDetails(id);
   }

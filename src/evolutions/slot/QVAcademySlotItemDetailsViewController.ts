@@ -19,7 +19,7 @@ import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import type { QVAcademyViewModel } from '../data/QVAcademyViewModel.ts';
 import type { QVAcademySlotEntity } from '../data/records/QVAcademySlotEntity.ts';
 import type { SlotEntry } from '../data/requests/academyAnswers.ts';
-import { askOnce } from '../parts/askOnce.ts';
+import { askOnce } from '../../itemdetails/popups/askOnce.ts';
 import { OneAtATime } from '../parts/OneAtATime.ts';
 import { explain, isClosed, showNotice } from '../parts/refusals.ts';
 import { QVAcademySlotRewardsViewController } from './choices/QVAcademySlotRewardsViewController.ts';
@@ -261,10 +261,11 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
 
   private async onChangeRewardSelections(slot: QVAcademySlotEntity): Promise<void> {
     const { Localization } = services;
-    const goesOn = await askOnce({
-      settingsKey: UserSettingsKey.EVO_MULTICHOICE_CHANGE_MESSAGE_DISPLAYED,
+    const goesOn = await askOnce(UserSettingsKey.EVO_MULTICHOICE_CHANGE_MESSAGE_DISPLAYED, {
       title: Localization.localize('evolutions.preview.change.confirmpopup.title'),
       body: Localization.localize('evolutions.preview.change.confirmpopup.body'),
+      confirm: Localization.localize('common.dialog.ok'),
+      cancel: Localization.localize('common.dialog.cancel'),
     });
     if (!goesOn || !this.isViewDisplayed()) return;
     const choices = new QVAcademySlotRewardsViewController(this.viewmodel);

@@ -53,6 +53,12 @@ export function findCritical({ status, error }: Outcome): number | undefined {
   return [error?.code ?? status, status].find((code) => controller.checkCriticalStatus(code));
 }
 
+/** Explains a failure in an alert, or ends the session after it. */
+export function showFailure(outcome: Outcome): void {
+  const code = findCritical(outcome) ?? outcome.error?.code ?? outcome.status;
+  getAppMain().getNetworkErrorController().handleStatus(code);
+}
+
 /** Has such a failure end the session; answers whether it was one. */
 export function handleCritical(outcome: Outcome): boolean {
   const critical = findCritical(outcome);

@@ -123,8 +123,10 @@ export class QVPlayerBioViewController extends KXViewController<QVPlayerBioView>
   }
 
   private showTrait(_view: object, _event: string, { trait }: { readonly trait: QVTraitVO }): void {
-    if (this.pinnedItem)
-      gPopupClickShield.setActivePopup(new QVTraitDetailViewController(trait, this.pinnedItem.gender));
+    if (!this.pinnedItem) return;
+    const popup = new QVTraitDetailViewController(trait, this.pinnedItem.gender);
+    popup.modalDisplayDimensions.width = '24em';
+    gPopupClickShield.setActivePopup(popup);
   }
 
   /** Follows the choice of a player for an evolution: it shows what would become of him or her. */

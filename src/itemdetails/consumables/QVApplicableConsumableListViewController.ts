@@ -1,13 +1,12 @@
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
-import { getAppMain } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { findCritical, tell, waitUnderShield } from '../actions/messages.ts';
+import { showFailure, tell, waitUnderShield } from '../actions/messages.ts';
 import { QVApplicableConsumableListView } from './QVApplicableConsumableListView.ts';
 
 const { NEGATIVE, NEUTRAL } = UINotificationType;
@@ -36,7 +35,7 @@ export class QVApplicableConsumableListViewController extends KXViewController<Q
   }
 
   override getNavigationTitle(): string {
-    return services.Localization.localize('navbar.label.clubconsumables');
+    return services.Localization.localize('panel.applyitem.button');
   }
 
   override viewDidAppear(): void {
@@ -60,8 +59,7 @@ export class QVApplicableConsumableListViewController extends KXViewController<Q
       void this.saveSquad(consumable);
       this.showRest();
     } else if (this.isViewDisplayed()) {
-      const code = findCritical(answer) ?? answer.error?.code ?? answer.status;
-      getAppMain().getNetworkErrorController().handleStatus(code);
+      showFailure(answer);
     }
   }
 

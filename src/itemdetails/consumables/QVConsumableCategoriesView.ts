@@ -88,7 +88,9 @@ export class QVConsumableCategoriesView extends KXTargetActionView {
   }
 
   private showCount(row: QVGroupButtonControl, count: number): void {
-    row.setSubtext(services.Localization.localizeNumber(count));
+    const { Localization } = services;
+    const unit = count === 1 ? Localization.localize('dock.label.item') : Localization.localize('dock.label.items');
+    row.setSubtext(`${Localization.localizeNumber(count)} ${unit}`);
     row.setDisplay(count > 0);
   }
 

@@ -56,7 +56,7 @@ export class QVConsumableCategoriesViewController extends KXViewController<QVCon
   }
 
   override getNavigationTitle(): string {
-    return services.Localization.localize('navbar.label.clubconsumables');
+    return services.Localization.localize('panel.applyitem.button');
   }
 
   /** Whoever comes back from the list has changed the item, and has fewer consumables. */

@@ -85,8 +85,10 @@ test('swaps with the club’s copy, which takes the item’s place; asks first, 
   press('infopanel.button.swap');
   await vi.waitFor(() => press('popup.no'));
   await vi.waitFor(() => expect(findButton('popup.no')).toBeUndefined());
-  press('infopanel.button.swap');
-  const isLast = await vi.waitUntil(() => document.querySelector('.qv-confirmation-toggle-container-view button'));
+  const isLast = await vi.waitUntil(() => {
+    press('infopanel.button.swap'); // counts once the answer before has been dealt with
+    return document.querySelector('.qv-confirmation-toggle-container-view button');
+  });
   tap(isLast);
   press('popup.yes');
   await vi.waitFor(() => expect(getIds()).toEqual([players[0]!.id, copies[1]!.id]));
@@ -188,8 +190,10 @@ describe('an evolved player', () => {
     await vi.waitFor(() => press('common.dialog.cancel'));
     await vi.waitFor(() => expect(findButton('common.dialog.cancel')).toBeUndefined());
     expect(getChanges(open)).toEqual([]);
-    press('infopanel.label.sendTradePile');
-    await vi.waitFor(() => press('common.dialog.confirm'));
+    await vi.waitFor(() => {
+      press('infopanel.label.sendTradePile'); // counts once the answer before has been dealt with
+      press('common.dialog.confirm');
+    });
     await vi.waitFor(() => expect(getIds()).toEqual([players[0]!.id]));
     expect([graduate.pile, graduate.evolved]).toEqual([TRANSFER, undefined]);
     expect(shown.toasts).toEqual([

@@ -21,6 +21,7 @@ export interface Answer {
 export function askInPopup({ title, body, confirm, cancel, canBeSwitchedOff = false }: Question): Promise<Answer> {
   const popup = new QVActionConfirmationPopupViewController();
   popup.modalCanDismissFromShield = false;
+  popup.modalDisplayDimensions.width = '380px';
   popup.setTitleText(title);
   popup.setBodyText(body);
   if (confirm) popup.setConfirmButtonText(confirm);

@@ -1,6 +1,6 @@
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
 import { factories, repositories, services } from '../../registries.ts';
-import { confirmOnce } from '../confirmOnce.ts';
+import { askOnce } from '../../itemdetails/popups/askOnce.ts';
 import { TacticsEditorViewController } from '../TacticsViewController.ts';
 import { QVTacticsFormationSelectView, type FormationChoice } from './QVTacticsFormationSelectView.ts';
 import { QVTacticsPositionAdjustmentViewController } from './QVTacticsPositionAdjustmentViewController.ts';
@@ -55,7 +55,7 @@ export class QVTacticsFormationSelectViewController extends TacticsEditorViewCon
     if (!profile || !formation) return;
     const title = services.Localization.localize('tactics.formation.popup.title');
     const body = services.Localization.localize('tactics.formation.popup.body');
-    if (await confirmOnce(TACTICS_FORMATION_MESSAGE_DISPLAYED, title, body)) profile.setFormation(formation);
+    if (await askOnce(TACTICS_FORMATION_MESSAGE_DISPLAYED, { title, body })) profile.setFormation(formation);
     else this.showFormation();
   }
 

@@ -7,7 +7,7 @@ import { repositories, services } from '../../../registries.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import { gPopupClickShield } from '../../../ui/layers/shields.ts';
 import { BasePopupViewController } from '../../../ui/popups/BasePopupViewController.ts';
-import { confirmOnce } from '../../confirmOnce.ts';
+import { askOnce } from '../../../itemdetails/popups/askOnce.ts';
 import type { QVSquadTacticsViewModel } from '../../QVSquadTacticsViewModel.ts';
 import { applyPreset } from '../tacticChanges.ts';
 import { QVTacticsProfileSelectPopupView, type PresetChoice } from './QVTacticsProfileSelectPopupView.ts';
@@ -62,7 +62,7 @@ export class QVTacticsProfileSelectPopupViewController extends BasePopupViewCont
     if (!tactic || !preset) return;
     const title = services.Localization.localize('tactics.applyPreset.popup.title');
     const body = services.Localization.localize('tactics.applyPreset.popup.body');
-    const isConfirmed = confirmOnce(TACTICS_APPLY_PRESET_MESSAGE_DISPLAYED, title, body);
+    const isConfirmed = askOnce(TACTICS_APPLY_PRESET_MESSAGE_DISPLAYED, { title, body });
     gPopupClickShield.closeActivePopup();
     if ((await isConfirmed) && applyPreset(tactic, preset)) {
       tell(UINotificationType.POSITIVE, 'tactics.applyPreset.popup.applied');
