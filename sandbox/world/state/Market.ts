@@ -27,34 +27,22 @@ interface Offer {
   readonly elapsed?: number;
 }
 
-interface Offered {
-  readonly players: readonly Definition[];
-  readonly others: readonly Definition[];
-}
-
-/** Clubs sell what heals players that many times more often than any other thing. */
-const HEALING_SHARE = 12;
-
+/** Of the auctions; the others sell all there is in equal parts. */
+const PLAYERS_SHARE = 0.82;
 /** Season rewards and evolved cards are never for sale. */
 const UNTRADEABLE_RARITIES = [9, 20];
 
-let cachedOffered: Offered | undefined;
+let tradeable: ReadonlyMap<string, readonly Definition[]> | undefined;
 
-/** What made-up clubs sell. */
-function offered(): Offered {
-  if (!cachedOffered) {
-    const tradeable = [...definitions().values()].filter(
-      ({ rarity, type }) => !UNTRADEABLE_RARITIES.includes(rarity) && type !== ItemType.MISC,
-    );
-    cachedOffered = {
-      players: tradeable.filter(({ type }) => type === ItemType.PLAYER),
-      others: tradeable.flatMap((one) => {
-        if (one.type === ItemType.PLAYER) return [];
-        return one.type === ItemType.HEALTH ? Array<Definition>(HEALING_SHARE).fill(one) : one;
-      }),
-    };
+/** What made-up clubs sell, by type. */
+function offered(): ReadonlyMap<string, readonly Definition[]> {
+  if (!tradeable) {
+    const all = [...definitions().values()].filter(({ rarity }) => !UNTRADEABLE_RARITIES.includes(rarity));
+    const types = new Set(all.map(({ type }) => type));
+    types.delete(ItemType.MISC);
+    tradeable = new Map(Array.from(types, (type) => [type, all.filter((one) => one.type === type)]));
   }
-  return cachedOffered;
+  return tradeable;
 }
 
 /**
@@ -264,7 +252,7 @@ export class Market {
   }
 
   private pickDefinition(): Definition {
-    const { players, others } = offered();
-    return this.random.pick(this.random.chance(0.84) ? players : others);
+    const type = this.random.chance(PLAYERS_SHARE) ? ItemType.PLAYER : this.random.pick([...offered().keys()]);
+    return this.random.pick(offered().get(type)!);
   }
 }
