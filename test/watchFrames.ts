@@ -22,3 +22,9 @@ export async function watchFrames(duration: number): Promise<string> {
   const rate = (1000 * gaps.length) / (times.at(-1)! - times[0]!);
   return `${rate.toFixed(1)} fps, ${Math.max(...gaps).toFixed(0)} ms`;
 }
+
+/** The share of frames that took longer than 60 a second allow. The clock rounds by a tenth of a millisecond. */
+export function toLateShare(times: readonly number[]): string {
+  const late = times.filter((time) => time > 1000 / 60 + 0.3);
+  return `${((100 * late.length) / times.length).toFixed(1)} %`;
+}

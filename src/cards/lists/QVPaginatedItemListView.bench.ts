@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { openClub } from '../../../test/openClub.ts';
-import { nextFrame, slowDown } from '../../../test/watchFrames.ts';
+import { loadBitmaps } from '../../../test/loadBitmaps.ts';
+import { nextFrame, slowDown, toLateShare } from '../../../test/watchFrames.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
@@ -12,8 +13,6 @@ import { QVPaginatedItemListView } from './QVPaginatedItemListView.ts';
 const COUNT = 200;
 const REPEATS = 5;
 const FRAMES = 400;
-/** What a display frame may take at 60 a second, in ms, with room for the rounding of the clock. */
-const FRAME = 16.7 + 0.1;
 
 let items: readonly QVItemEntity[];
 let list: QVPaginatedItemListView;
@@ -28,8 +27,8 @@ function showItems(): number {
   return performance.now() - start;
 }
 
-/** Moves the list by so many px a frame and answers the share of late frames in percent. */
-async function scroll(step: number): Promise<number> {
+/** Moves the list by so many px a frame and answers the share of late frames. */
+async function scroll(step: number): Promise<string> {
   const rows = list.getRootElement().querySelector('ul')!;
   const times: number[] = [];
   let last = await nextFrame();
@@ -39,7 +38,7 @@ async function scroll(step: number): Promise<number> {
     times.push(now - last);
     last = now;
   }
-  return (100 * times.filter((time) => time > FRAME).length) / times.length;
+  return toLateShare(times);
 }
 
 beforeEach(async () => {
@@ -48,12 +47,13 @@ beforeEach(async () => {
   const criteria = Object.assign(new QVSearchCriteriaDTO(), { count: COUNT });
   items = (await resultOf(accessobjects.Item.searchTransferMarket(criteria))).response!.items;
   expect(items).toHaveLength(COUNT);
+  await loadBitmaps(items);
   list = new QVPaginatedItemListView();
   list.init();
   list.getRootElement().style.height = '844px';
   document.body.append(list.getRootElement());
   await slowDown(4);
-});
+}, 60_000);
 
 afterEach(async () => {
   await slowDown(1);
@@ -79,6 +79,6 @@ test.for([
   async ([, step], { annotate }) => {
     showItems();
     await rest(1500);
-    await annotate(`${(await scroll(step)).toFixed(1)} %`);
+    await annotate(await scroll(step));
   },
 );

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { prepareCards, untilLoaded } from '../../../test/cards.ts';
-import { nextFrame, slowDown } from '../../../test/watchFrames.ts';
+import { nextFrame, slowDown, toLateShare } from '../../../test/watchFrames.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { ItemType } from '../../items/enums/itemEnums.ts';
 import type { ItemRecord } from '../../items/records/ItemRecord.ts';
@@ -15,8 +15,6 @@ const COUNT = 200;
 const ROW = 92;
 /** How far a swift finger moves the list between two frames, in px. */
 const STEP = 30;
-/** The time between two frames at 60 a second, with room for the rounding of the clock. */
-const FRAME = 16.7 + 0.1;
 
 let players: QVItemEntity[] = [];
 let cards: QVSmallPlayerItemView[] = [];
@@ -95,5 +93,5 @@ test('frames over 16.7 ms while 200 small cards scroll, processor slowed four ti
     times.push(now - last);
     last = now;
   }
-  await annotate(`${((100 * times.filter((time) => time > FRAME).length) / times.length).toFixed(1)} %`);
+  await annotate(toLateShare(times));
 }, 60_000);

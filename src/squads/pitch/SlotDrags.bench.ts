@@ -3,15 +3,13 @@ import { page } from 'vitest/browser';
 import { Finger } from '../../../test/Finger.ts';
 import { openClub } from '../../../test/openClub.ts';
 import { openScreen } from '../../../test/openScreen.ts';
-import { nextFrame, slowDown } from '../../../test/watchFrames.ts';
+import { nextFrame, slowDown, toLateShare } from '../../../test/watchFrames.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { services } from '../../registries.ts';
 import { createSquadScreen } from '../overview/createSquadScreen.ts';
 
 /** How often the finger goes round, and how many frames it takes. */
 const [ROUNDS, STEPS] = [4, 60];
-/** The time between two frames at 60 a second, with room for the rounding of the clock. */
-const FRAME = 16.7 + 0.15;
 
 afterEach(() => slowDown(1));
 
@@ -45,6 +43,6 @@ test.for([
     }
     finger.cancel();
     stack.dealloc();
-    await annotate(`${((100 * times.filter((time) => time > FRAME).length) / times.length).toFixed(1)} %`);
+    await annotate(toLateShare(times));
   },
 );

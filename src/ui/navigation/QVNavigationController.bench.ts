@@ -1,17 +1,16 @@
 import { afterEach, beforeEach, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { showApp } from '../../../test/showApp.ts';
-import { slowDown } from '../../../test/watchFrames.ts';
+import { slowDown, toLateShare } from '../../../test/watchFrames.ts';
 import { el } from '../base/el.ts';
 import { KXView } from '../base/KXView.ts';
 import { KXViewController } from '../base/KXViewController.ts';
 import '../style/style.ts';
 import { QVNavigationController } from './QVNavigationController.ts';
 
-const SLIDE = 220;
+/** In ms, with a rest after it: the next screen is built while nothing moves. */
+const SLIDE = 300;
 const CHANGES = 20;
-/** The time between two frames at 60 a second, with room for the rounding of the clock. */
-const FRAME = 16.7 + 0.1;
 
 class ListView extends KXView {
   protected override _generate(): HTMLElement {
@@ -40,21 +39,23 @@ beforeEach(async () => {
 
 afterEach(() => slowDown(1));
 
-/** The times between the frames that the work takes. */
-async function watchFrames(work: () => Promise<void>): Promise<number[]> {
-  const frames: number[] = [];
+/** The times between the frames in which screens move, while the work is done. */
+async function watchSlides(work: () => Promise<void>): Promise<number[]> {
+  const times: number[] = [];
+  let last = Infinity;
   let next = 0;
   const note = (time: number): void => {
-    frames.push(time);
+    if (time > last) times.push(time - last);
+    const isMoving = document.getAnimations().some(({ currentTime }) => Number(currentTime) > 0);
+    last = isMoving ? time : Infinity;
     next = requestAnimationFrame(note);
   };
   next = requestAnimationFrame(note);
   await work();
   cancelAnimationFrame(next);
-  return frames.slice(1).map((time, index) => time - frames[index]!);
+  return times;
 }
 
-// Those that are late are the ones in which a screen is built, before it begins to move.
 test('frames over 16.7 ms while screens slide, processor slowed four times', async ({ annotate }) => {
   const root = showApp();
   const stack = new QVNavigationController();
@@ -63,13 +64,12 @@ test('frames over 16.7 ms while screens slide, processor slowed four times', asy
   stack.setNavigationVisibility(true);
   const settle = (): Promise<void> => new Promise((resolve) => window.setTimeout(resolve, SLIDE));
   await settle();
-  const times = await watchFrames(async () => {
+  const times = await watchSlides(async () => {
     for (let change = 0; change < CHANGES; change += 1) {
       if (change % 2 === 0) stack.pushViewController(new ListScreen(), true);
       else stack.popViewController(true);
       await settle();
     }
   });
-  const late = times.filter((time) => time > FRAME);
-  await annotate(`${((100 * late.length) / times.length).toFixed(1)} %`);
+  await annotate(toLateShare(times));
 });

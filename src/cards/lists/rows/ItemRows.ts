@@ -13,10 +13,8 @@ import { RowTouches } from './RowTouches.ts';
 
 /** As many rows as the largest screen shows, and some more. */
 const SCREENFUL = 10;
-/** A device that needs longer for a card, in ms, is too slow to bring them while the list flies past. */
-const SLOW_CARD = 1.2;
-/** There they wait until no row has come for so long, in ms. */
-const REST = 100;
+/** Cards come once no row has for so long, in ms. While the list flies past, their shapes will do. */
+const REST = 60;
 
 /**
  * The rows of a list. One set of listeners and one timer serve them all, and those that are off screen cost nothing: they
@@ -29,8 +27,6 @@ export class ItemRows extends KXView {
   private readonly timer = new KXIntervalController(MS_PER_SECOND, () => this.onTick());
   private isTicking = false;
   private cardTimer = 0;
-  /** How long a card took lately, in ms. */
-  private cardTime = 0;
 
   constructor() {
     super();
@@ -103,7 +99,7 @@ export class ItemRows extends KXView {
 
   private onRowMoved(row: ListedRow, isOnScreen: boolean): void {
     row.setOnScreen(isOnScreen);
-    if (row.awaitsCard()) this.renderCardsIn(this.cardTime > SLOW_CARD ? REST : 0);
+    if (row.awaitsCard()) this.renderCardsIn(REST);
     this.updateTimer();
   }
 
@@ -115,9 +111,7 @@ export class ItemRows extends KXView {
   private renderNextCard(): void {
     const row = this.rows.find((candidate) => candidate.awaitsCard());
     if (!row) return;
-    const start = performance.now();
     row.renderCard();
-    this.cardTime += (performance.now() - start - this.cardTime) / 4;
     this.renderCardsIn(0);
   }
 

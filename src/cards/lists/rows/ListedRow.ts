@@ -20,6 +20,7 @@ export class ListedRow extends QVItemTableCellView {
   setOnScreen(isOnScreen: boolean): void {
     if (isOnScreen === this.isOnScreen) return;
     this.isOnScreen = isOnScreen;
+    this.toggleClass('off-screen', !isOnScreen);
     if (this.isRenderDue) {
       this.setCardDue(true);
       this.render();
