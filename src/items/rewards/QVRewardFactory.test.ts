@@ -38,6 +38,8 @@ test('reads the shapes in which rewards come', () => {
   expect(rewards.createRewardFromLoyaltyData(greeting)).toMatchObject({ isCoin: true, value: 5000, tradable: true });
 
   expect(rewards.createRewardFromRewardData({})).toMatchObject({ assetId: 0, count: 1, type: 'item', value: 0 });
+  const unknown = rewards.createRewardFromObjectiveData({ ...objective, awardType: undefined! });
+  expect([unknown.isEventToken, unknown.getPriority()]).toEqual([false, 4]);
   const sets = { awards: [{ awardType: 'xp', awardValue: 70 }, { awardType: 'event_token_7' }] };
   const { id, count, awards } = rewards.createRewardSetFromRivalsData({ categoryId: 4, ...sets });
   expect([id, count, awards[0]!.xpValue, awards[1]!.displayName]).toEqual([4, 2, 70, 'extended.eventToken.leaf']);

@@ -60,7 +60,7 @@ function createBundle(bundle: QVStoreBundleEntity, terms: StoreTerms): QVStoreAr
   const view = setUp(new QVStoreBundleDetailsView(), bundle);
   const item = bundle.getPreviewItem();
   if (bundle.isSingle && item) view.renderDirectPurchase(item);
-  else view.renderBundle(bundle.guidAssetId || bundle.assetId);
+  else view.renderBundle(bundle.pictureId);
   offerPurchase(view, bundle, terms);
   if (!bundle.isSingle) {
     view.setupRevealButton();

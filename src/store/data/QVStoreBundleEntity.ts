@@ -25,6 +25,11 @@ export class QVStoreBundleEntity extends QVStorePurchasableArticleEntity {
     return this.itemCollection.length === 1;
   }
 
+  /** Names the wide picture of the whole bundle. */
+  get pictureId(): number | string {
+    return this.guidAssetId || this.assetId;
+  }
+
   getPreviewItem(): QVItemEntity | undefined {
     return this.itemCollection[0];
   }

@@ -3,6 +3,7 @@ import type { QVConfigurationService } from '../../backend/configuration/QVConfi
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import type { QVUserService } from '../../backend/user/QVUserService.ts';
 import type { PurchasePackType } from '../../backend/wire/store.ts';
+import { isWeb } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import type { KXLocalizationService } from '../../core/texts/KXLocalizationService.ts';
 import { repositories } from '../../registries.ts';
@@ -82,9 +83,9 @@ export class QVStoreService extends KXObject {
     return this.configuration.checkFeatureEnabled(KEY.PACK_ODDS_ENABLED);
   }
 
-  /** Only PC personas buy points in the phone's own store; the others have a console's. */
+  /** PC personas buy points in the phone's own store; the others have a console's. */
   hasMobileMTXSupport(): boolean {
-    return this.getPersona()?.isPC ?? false;
+    return !isWeb() && this.isOnPC();
   }
 
   isMobileMTXEnabled(): boolean {
@@ -94,7 +95,7 @@ export class QVStoreService extends KXObject {
   /** A PC persona may spend points once all that were paid for have been credited. */
   hasPointsSpendingAccess(): boolean {
     if (!this.isPointsEnabled()) return false;
-    if (!this.hasMobileMTXSupport()) return true;
+    if (!this.isOnPC()) return true;
     return !this.user.getUser()?.hasUnrecoveredMIRVPointsTransaction && this.mtx.isMTXEnabled();
   }
 
@@ -103,7 +104,7 @@ export class QVStoreService extends KXObject {
     repositories.Store.reset();
   }
 
-  private getPersona() {
-    return this.user.getUser()?.getSelectedPersona();
+  private isOnPC(): boolean {
+    return this.user.getUser()?.getSelectedPersona()?.isPC ?? false;
   }
 }

@@ -3,7 +3,7 @@ import { getAppMain } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { QOREventType } from '../../core/telemetry/telemetryEnums.ts';
 import { handleCritical, waitUnderShield } from '../../itemdetails/actions/messages.ts';
-import { controllers, repositories, services } from '../../registries.ts';
+import { repositories, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { QVStoreViewModel } from '../data/QVStoreViewModel.ts';
 import { createStoreViewModel } from '../opening/createStoreViewModel.ts';
@@ -92,11 +92,10 @@ export class QVStoreHubViewController extends KXViewController<QVStoreHubView> {
     const view = this.getView();
     const canBuy = user.hasPointsPurchaseAccess();
     if (user.getSelectedPersona()?.isPC) {
-      const { QVStoreMTXViewController } = controllers;
       view.toggleWebRedirectTileDisplay(false);
-      view.togglePointsTileDisplay(canBuy && viewmodel.hasMtxItems && QVStoreMTXViewController !== undefined);
+      view.togglePointsTileDisplay(canBuy && viewmodel.hasMtxItems);
     } else if (user.isFromValidNativeRedirectCountry()) {
-      view.togglePointsTileDisplay(canBuy && controllers.QVJWPointsPurchaseViewController !== undefined);
+      view.togglePointsTileDisplay(canBuy);
     } else if (user.isFromValidWebRedirectCountry()) {
       view.toggleWebRedirectTileDisplay(canBuy);
     }

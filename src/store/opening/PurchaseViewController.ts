@@ -117,10 +117,8 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
   /** What was presented goes with its presentation. Chosen players lie among the new items. */
   override didDismiss(controller: KXViewController): void {
     super.didDismiss(controller);
-    const { QVPlayerPicksViewController } = controllers;
-    const wasChoice = QVPlayerPicksViewController && controller instanceof QVPlayerPicksViewController;
     controller.dealloc();
-    if (wasChoice) void openUnassignedItems(this);
+    if (controller instanceof controllers.QVPlayerPicksViewController) void openUnassignedItems(this);
   }
 
   /** Plays the scene in which an item comes out of a pack. `next` brings what lies behind it. */

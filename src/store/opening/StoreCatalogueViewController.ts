@@ -125,7 +125,8 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
 
   /** What is shown may be the reason for a refusal. */
   protected _reload(): void {
-    if (this.isOnTop()) this.getStorePacks();
+    repositories.Store.setDirty();
+    if (this.isOnTop()) this.getStorePacks(false);
   }
 
   private isOnTop(): boolean {

@@ -22,11 +22,10 @@ const NO_PICKS = new QVPopupDTO(
 export async function openPlayerPicks(screen: KXViewController): Promise<void> {
   const answer = await waitUnderShield(services.Item.requestPendingPlayerPickItemSelection());
   const { items = [], availablePicks = 0 } = answer.response ?? {};
-  const { QVPlayerPicksViewController } = controllers;
   if (!screen.getNavigationController()) return; // the screen is gone
   screen.getView().setInteractionState(true);
-  if (items.length > 0 && availablePicks > 0 && QVPlayerPicksViewController) {
-    const picks = new QVPlayerPicksViewController();
+  if (items.length > 0 && availablePicks > 0) {
+    const picks = new controllers.QVPlayerPicksViewController();
     picks.initWithPicks(items, availablePicks);
     picks.modalDisroroDezov = isPhone() ? ModalStyle.FULLSCREEN : ModalStyle.FORM;
     screen.presentViewController(picks, true);

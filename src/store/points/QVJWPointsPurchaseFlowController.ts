@@ -67,9 +67,7 @@ export class QVJWPointsPurchaseFlowController extends KXObject {
   }
 
   protected _presentFirstPartyPurchaseModal(navigationController: NavigationStack, onDone?: () => void): void {
-    const { QVJWPointsPurchaseViewController: Dialog } = controllers;
-    if (!Dialog) return;
-    const dialog = new Dialog();
+    const dialog = new controllers.QVJWPointsPurchaseViewController();
     dialog.init();
     dialog.modalDisroroDezov = ModalStyle.FORM;
     dialog.modalCanDismissFromShield = false;
@@ -99,9 +97,7 @@ export class QVJWPointsPurchaseFlowController extends KXObject {
   }
 
   private openMobileStore(navigationController: NavigationStack): void {
-    const { QVStoreMTXViewController: Screen } = controllers;
-    if (!Screen) return;
-    const screen = new Screen();
+    const screen = new controllers.QVStoreMTXViewController();
     screen.init();
     navigationController.pushViewController(screen, true);
   }

@@ -4,6 +4,7 @@ import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
 import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import { isWeb } from '../../core/appMain.ts';
 import { KXHashTable } from '../../core/base/KXHashTable.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
@@ -132,10 +133,12 @@ export class QVMTXService extends KXObject {
   consumeEntitlements(authCode?: string): Result<EntitlementAnswer> {
     const result: Result<EntitlementAnswer> = new KXObservable();
     const request = accessobjects.FirstPartyStore.consumeEntitlements(authCode);
-    this.configuration.watchFeature(KEY.COMMERCE_ENABLED, request).observe(result, (_, answer) => {
-      request.unobserve(result);
-      result.notify(copyOutcome(answer, answer.response ?? { entitlementAwarded: false }));
-    });
+    this.configuration
+      .watchFeature(isWeb() ? KEY.MTX_ENABLED : KEY.COMMERCE_ENABLED, request)
+      .observe(result, (_, answer) => {
+        request.unobserve(result);
+        result.notify(copyOutcome(answer, answer.response ?? { entitlementAwarded: false }));
+      });
     return result;
   }
 

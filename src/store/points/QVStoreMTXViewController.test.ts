@@ -82,6 +82,21 @@ test('sells one thing at a time', async () => {
   expect(toasts).toEqual(['*mtx.notification.purchaseSuccess']);
 });
 
+test('a purchase of which the phone’s store never reports holds up the next for a minute', async () => {
+  await open();
+  vi.useFakeTimers();
+  buy();
+  await untilBought(1);
+  vi.advanceTimersByTime(50_000);
+  buy();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(bought).toHaveLength(1);
+  vi.advanceTimersByTime(5000);
+  buy();
+  await untilBought(2);
+  vi.useRealTimers();
+});
+
 test.each([
   [QuarnError.UNKNOWN, 'mtx.error.basic', true],
   [QuarnError.QUARN_PLATFORM_ERROR, 'mtx.error.transactionCancelled', true],

@@ -4,6 +4,7 @@ import { PurchaseDisplayGroup } from '../../backend/wire/store.ts';
 import { getAppMain, getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
+import { MS_PER_SECOND, SECONDS_PER_MINUTE } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { QuarnError } from '../../core/constants/QuarnError.ts';
 import { QOREventType, QORMilestoneEventId } from '../../core/telemetry/telemetryEnums.ts';
@@ -26,6 +27,8 @@ interface PurchaseError {
 const { MTX_CATALOG_REFRESH, MTX_PURCHASE_NOTIF } = AppNotification;
 const { NEGATIVE, POSITIVE } = UINotificationType;
 const { MIRVPOINTS } = PurchaseDisplayGroup;
+/** So long the phone's store has for saying what became of a purchase, in ms. */
+const PATIENCE = SECONDS_PER_MINUTE * MS_PER_SECOND;
 
 /** What a toast has to say of a failed purchase. */
 const errorTexts = new Map<number, string>([
@@ -46,6 +49,9 @@ const lastingErrors: readonly number[] = [
 
 /** Sells points to PC players through the phone's own store. What becomes of a purchase comes as a notification. */
 export class QVStoreMTXViewController extends QVStoreViewController {
+  /** Lets the next purchase begin should this one never be reported. */
+  private reportTimer = 0;
+
   protected override _getTelemetryId(): string {
     return 'Hub - Store - MIRV Points';
   }
@@ -91,6 +97,11 @@ export class QVStoreMTXViewController extends QVStoreViewController {
     view.removeTarget(this, this.eStartQuarnTransaction, QVQuarnMTXDetailsView.START_TRANSACTION);
     view.removeTarget(this, this.eWebRedirectSelected, QVStoreView.Event.WEB_REDIRECT_SELECTED);
     this.stripLinks(view.getRootElement());
+  }
+
+  override dealloc(): void {
+    window.clearTimeout(this.reportTimer);
+    super.dealloc();
   }
 
   /** The phone's store forgets the app while the app is away. */
@@ -145,6 +156,7 @@ export class QVStoreMTXViewController extends QVStoreViewController {
   /** Once the phone's store has taken up the purchase, its notification ends it. */
   private async buy(sku: string): Promise<void> {
     this.isOpeningPack = true;
+    window.clearTimeout(this.reportTimer);
     if (!(await this.verifyEarlierPurchases())) {
       this.isOpeningPack = false;
       this.giveUp('mtx.error.nocharge');
@@ -156,6 +168,7 @@ export class QVStoreMTXViewController extends QVStoreViewController {
       this.isOpeningPack = false;
       return;
     }
+    this.reportTimer = window.setTimeout(() => (this.isOpeningPack = false), PATIENCE);
     const { success } = await resultOf(services.MTX.beginTransaction(sku));
     if (success) return;
     this.isOpeningPack = false;

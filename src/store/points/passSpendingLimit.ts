@@ -38,19 +38,18 @@ export async function passSpendingLimit(
   navigationController: NavigationStack,
   milestone?: QORMilestoneEventId,
 ): Promise<boolean> {
-  const { QVPlayerHealthLimitPopupViewController: Popup, QVPlayerHealthViewController: Limits } = controllers;
   if (!services.PlayerHealth.isIgnoreLimitPeriodExpired(statId)) return true;
   const stat = await findReachedLimit(statId);
-  if (!stat || !Popup) return true;
+  if (!stat) return true;
   report(milestone, QORMileStoneEventMoment.COMPLETE);
-  const popup = new Popup();
+  const popup = new controllers.QVPlayerHealthLimitPopupViewController();
   popup.init();
   popup.getView().setContentByType(stat.id, stat.limit);
   const choice = new Promise((resolve) => popup.onExit.observe(popup, (_, result) => resolve(result)));
   gPopupClickShield.setActivePopup(popup);
   const result = await choice;
-  if (result === REVIEW && Limits) {
-    const limits = new Limits();
+  if (result === REVIEW) {
+    const limits = new controllers.QVPlayerHealthViewController();
     limits.init();
     navigationController.pushViewController(limits, true);
   }

@@ -7,12 +7,12 @@ interface LimitView extends KXView {
   setContentByType(statId: string, limit: number): void;
 }
 
-/** The screens to which the purchase of points leads. What isn't there yet isn't offered. */
+/** The screens to which the purchase of points leads. */
 export interface PointsScreens {
   /** Sells the mobile store's points. */
-  QVStoreMTXViewController?: new () => KXViewController;
+  QVStoreMTXViewController: new () => KXViewController;
   /** Leads through a console's store. */
-  QVJWPointsPurchaseViewController?: new () => BasePopupViewController;
+  QVJWPointsPurchaseViewController: new () => BasePopupViewController;
   /** Says that a limit is reached; its result is the chosen button's event. */
-  QVPlayerHealthLimitPopupViewController?: new () => BasePopupViewController<LimitView, UIDialogOptions | string>;
+  QVPlayerHealthLimitPopupViewController: new () => BasePopupViewController<LimitView, UIDialogOptions | string>;
 }

@@ -20,12 +20,12 @@ export class QVStoreBundleDetailsModalViewController extends BasePopupViewContro
   override viewDidLoad(): void {
     super.viewDidLoad();
     const { Localization } = services;
-    const { guidAssetId, packDesc, packName } = this.bundle;
+    const { packDesc, packName, pictureId } = this.bundle;
     const view = this.getView();
     view.setModalHeader(Localization.localize('store.bundle.story.title'));
     view.setName(Localization.localize(packName));
     view.setDescription(Localization.localize(packDesc));
-    view.setArtAsset(guidAssetId);
+    view.setArtAsset(pictureId);
     view.addTarget(this, this.closePopup, QVStoreBundleDetailsModalView.Event.EXIT);
   }
 }

@@ -2,6 +2,7 @@ import { QVEmptySectionMessageView } from '../../../cards/lists/QVEmptySectionMe
 import { ItemRows } from '../../../cards/lists/rows/ItemRows.ts';
 import type { ListItemPriority } from '../../../cards/lists/rows/ListItemPriority.ts';
 import { QVCurrencyButtonControl } from '../../../cards/search/prices/QVCurrencyButtonControl.ts';
+import { isPhone } from '../../../core/appMain.ts';
 import { textEnum } from '../../../core/base/enums.ts';
 import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import type { QVCurrencyVO } from '../../../core/constants/QVCurrencyVO.ts';
@@ -26,8 +27,16 @@ const Event = textEnum({
 
 /** The currencies of the store, with what belongs to the purchase button of each. */
 const purchases = [
-  { currency: GameCurrency.COINS, event: Event.COIN_PURCHASE, styleClass: 'currency-coins' },
-  { currency: GameCurrency.POINTS, event: Event.POINTS_PURCHASE, styleClass: 'currency-points' },
+  {
+    currency: GameCurrency.COINS,
+    event: Event.COIN_PURCHASE,
+    styleClass: 'qv-store-reveal-modal-list-view--coins currency-coins',
+  },
+  {
+    currency: GameCurrency.POINTS,
+    event: Event.POINTS_PURCHASE,
+    styleClass: 'qv-store-reveal-modal-list-view--points currency-points',
+  },
 ] as const;
 
 /** What the contents are sold for; a currency that can't be used has no price. */
@@ -170,6 +179,7 @@ export class QVStoreRevealModalListView extends KXTargetActionView {
 
   private addButton(event: string, button: QVButtonControl): void {
     button.init();
+    if (isPhone()) button.addClass('mini');
     button.addTarget(this, () => this._triggerActions(event), EventType.TAP);
     this.buttons.set(event, button);
     this.__actions.append(button.getRootElement());

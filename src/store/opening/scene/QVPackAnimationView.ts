@@ -110,6 +110,7 @@ export class QVPackAnimationView extends KXTargetActionView {
     if (!item) return;
     const colours = services.Configuration.getItemRarity(item).getLargeColorMap(item.getTier());
     this.celebration = new Celebration(this.__canvas);
+    // Paper in the card's background colour would vanish on the dark stage.
     this.celebration.start(colours && new QVConfettiColourVO(colours.name, colours.dividers));
     this.addClass('opening');
     this.showItem(0);

@@ -1,0 +1,70 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { tap } from '../../../test/Finger.ts';
+import { listen } from '../../../test/openClub.ts';
+import { hearToasts } from '../../../test/openScreen.ts';
+import { startApp } from '../../../test/startApp.ts';
+import { RewardType } from '../../backend/wire/rewards.ts';
+import { getAppMain } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
+import { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
+import { services } from '../../registries.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import { QVGameRewardsViewController } from './QVGameRewardsViewController.ts';
+
+let toasts: string[];
+
+beforeEach(async () => {
+  await startApp();
+  document.body.append(getAppMain().getRootViewController().getView().getRootElement());
+  toasts = hearToasts();
+  vi.spyOn(services.User, 'requestCurrencies');
+  vi.spyOn(services.Objectives, 'reset');
+});
+
+afterEach(() => gPopupClickShield.reset());
+
+const grant = (type: string, count = 1): QVRewardVO =>
+  new QVRewardVO({ type, count, value: 500, assetId: 1, tradable: true });
+const find = (selector: string) => document.querySelector<HTMLElement>(`.game-rewards-view ${selector}`)!;
+
+function show(...rewards: QVRewardVO[]): void {
+  const popup = new QVGameRewardsViewController(rewards);
+  popup.setButtonText('Take them');
+  gPopupClickShield.setActivePopup(popup);
+}
+
+test('tells of each kind of reward once, and has the app catch up with it', async () => {
+  const heard = listen();
+  const unopened = services.User.getUser()!.unopenedPacks;
+  const { CHAMPION_QUALIFICATION_POINTS, COIN, ITEM, PACK, XP } = RewardType;
+  show(
+    grant(XP),
+    grant(COIN),
+    grant(COIN),
+    grant(PACK),
+    grant(PACK, 2),
+    grant(ITEM),
+    grant(CHAMPION_QUALIFICATION_POINTS),
+  );
+  const button = find('.primary');
+  tap(button);
+  tap(button);
+  expect(toasts).toEqual(
+    ['item', 'pack', 'coins', 'championsPoints', 'xp'].map((kind) => `*notification.${kind}.added`),
+  );
+  expect(services.User.getUser()!.unopenedPacks - unopened).toBe(3);
+  expect(services.User.requestCurrencies).toHaveBeenCalledOnce();
+  expect(services.Objectives.reset).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(heard.map(({ name }) => name)).toContain(AppNotification.UNASSIGNED_ITEM_ADDED));
+});
+
+test('each reward has a slide, with an arrow to where there are more', async () => {
+  const getArrows = () => ['tapLeft', 'tapRight'].filter((name) => find(`.${name}`).checkVisibility());
+  show(grant(RewardType.COIN));
+  expect([document.querySelectorAll('.game-rewards-view .reward').length, getArrows()]).toEqual([1, []]);
+  gPopupClickShield.reset();
+  show(grant(RewardType.COIN), grant(RewardType.XP));
+  expect(getArrows()).toEqual(['tapRight']);
+  tap(find('.tapRight'));
+  await vi.waitFor(() => expect(getArrows()).toEqual(['tapLeft']));
+});
