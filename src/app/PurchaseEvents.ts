@@ -8,7 +8,7 @@ import { QuarnTransactionState, type MTXTransaction } from '../store/points/MTXT
 import type { MTXCatalogEntry } from '../store/points/QVQuarnMTXItemFactory.ts';
 import type { KVAROApp } from './KVAROApp.ts';
 
-export interface MTXError {
+interface MTXError {
   readonly code: QuarnError;
   readonly message: string;
 }

@@ -3,7 +3,7 @@ import { EventTokenIconVariant } from '../items/enums/itemEnums.ts';
 import { KXImageView } from '../ui/controls/images/KXImageView.ts';
 
 /** As much of an event token as its picture depends on. */
-export interface EventTokenPicture {
+interface EventTokenPicture {
   readonly assetId: string;
 }
 

@@ -6,7 +6,7 @@ import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
 import type { QVSquadSlotEntity } from '../squads/data/records/QVSquadSlotEntity.ts';
 import { el } from '../ui/base/el.ts';
 
-export interface CardContent {
+interface CardContent {
   readonly item: QVItemEntity;
   /** The place in a squad that the item has. */
   readonly slot?: QVSquadSlotEntity | undefined;

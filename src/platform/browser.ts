@@ -13,7 +13,7 @@ import { startLifecycleEvents } from './browser/lifecycleEvents.ts';
 import type { Localize } from './browser/Localize.ts';
 import { plugins, type Plugins } from './plugins.ts';
 
-export interface ContainerOptions {
+interface ContainerOptions {
   readonly appVersion: string;
   readonly localize: Localize;
   /** Takes the container's listeners off the page. */

@@ -1,7 +1,7 @@
 import { KXObject } from '../core/base/KXObject.ts';
 import { ValueUtils } from '../core/utils/ValueUtils.ts';
 
-export interface PlayerHealthStat {
+interface PlayerHealthStat {
   readonly id: string;
   readonly currentPeriodValue?: number | null;
   readonly previousPeriodsValue?: number | null;

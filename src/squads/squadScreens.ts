@@ -8,7 +8,7 @@ import type { QVSquadSlotEntity } from './data/records/QVSquadSlotEntity.ts';
 
 type New<Instance> = new () => Instance;
 
-export interface ForSquad extends KXViewController {
+interface ForSquad extends KXViewController {
   initWithSquad(squad: QVSquadEntity): void;
 }
 

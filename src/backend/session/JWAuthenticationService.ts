@@ -23,9 +23,9 @@ import type { JWServerShardDTO } from './JWServerShardDTO.ts';
 import { JWSessionEntity } from './JWSessionEntity.ts';
 
 export type SignInAnswer = KXHttpResponseDTO<SessionGrant & { readonly environment: AuthEnvironment }>;
-export type SignOutAnswer = KXHttpResponseDTO<{ readonly environment: AuthEnvironment }>;
+type SignOutAnswer = KXHttpResponseDTO<{ readonly environment: AuthEnvironment }>;
 
-export interface AccountPersonas {
+interface AccountPersonas {
   readonly personas: readonly QVPersonaEntity[];
   readonly selectedPersona: QVPersonaEntity | undefined;
   readonly numPersonas: number;

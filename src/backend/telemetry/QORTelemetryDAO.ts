@@ -11,7 +11,7 @@ import { KXHttpRequest } from '../requests/KXHttpRequest.ts';
 const TAXONOMY_VERSION = '1.1';
 const TITLE_ID_TYPE = 'kxsku';
 
-export interface QORBatch {
+interface QORBatch {
   /** Empty before the sign-in. */
   readonly sessionId: string;
   readonly appVersion: string;

@@ -2,7 +2,7 @@ import { KXObject } from '../../core/base/KXObject.ts';
 import { GamePlatform } from '../../core/constants/GameSku.ts';
 import { VOQDataUtils } from '../../core/utils/VOQDataUtils.ts';
 
-export interface PersonaClubRecord {
+interface PersonaClubRecord {
   readonly clubAbbr: string;
   readonly clubName: string;
   readonly established: number;

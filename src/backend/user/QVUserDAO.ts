@@ -42,7 +42,7 @@ interface CreditsAnswer {
 }
 
 /** What came in of an event token in its current period. */
-export interface EventTokenEarning {
+interface EventTokenEarning {
   readonly currencyName: string;
   readonly periodEarned: number;
   /** In seconds. */

@@ -15,7 +15,7 @@ import type { QVUserEntity } from './QVUserEntity.ts';
 import { QVUserRepository } from './QVUserRepository.ts';
 
 /** The balances of the current user; zeros without one. */
-export interface UserBalances {
+interface UserBalances {
   readonly coins: QVCurrencyVO;
   readonly packs: number;
   readonly points: QVCurrencyVO;

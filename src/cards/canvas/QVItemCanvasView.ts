@@ -12,7 +12,7 @@ import type { QVItemCanvasDTO } from './QVItemCanvasDTO.ts';
 import { scalePicture, scalePictureInUse } from './scaledPictures.ts';
 import { unwatchScreen, watchScreen } from './screenWatch.ts';
 
-export type LayerTable = KXHashTable<QVItemCanvasDTO>;
+type LayerTable = KXHashTable<QVItemCanvasDTO>;
 
 const BLACK: Color = { r: 0, g: 0, b: 0 };
 /** On coarse screens the layers are drawn finer, since they are scaled pictures. */

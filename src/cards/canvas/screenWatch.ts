@@ -1,5 +1,5 @@
 /** Hears whether an element is on screen or close to it, and how wide it is there. */
-export type ScreenListener = (isOnScreen: boolean, width: number) => void;
+type ScreenListener = (isOnScreen: boolean, width: number) => void;
 
 const listeners = new WeakMap<Element, ScreenListener>();
 

@@ -17,15 +17,15 @@ import { QVZDCRepository } from './QVZDCRepository.ts';
 import type { QVZDCSetEntity } from './QVZDCSetEntity.ts';
 import type { FullChallengeHub, QVZedwickDAO } from './QVZedwickDAO.ts';
 
-export interface SetChallenges {
+interface SetChallenges {
   readonly challenges: readonly QVZDCChallengeEntity[];
 }
 
-export interface ChallengeSquad {
+interface ChallengeSquad {
   readonly squad: QVSquadEntity | undefined;
 }
 
-export interface FavouriteTag {
+interface FavouriteTag {
   readonly setId: number;
   readonly isFavourite: boolean;
 }

@@ -16,7 +16,7 @@ import type { QVZDCSetEntity } from './QVZDCSetEntity.ts';
 import { isConflict, type PlayersSubmission, type SquadSubmission, type ZDCSquadConflict } from './QVZedwickDAO.ts';
 
 /** What came of a squad. */
-export interface ZDCSubmitResult extends SquadSubmission {
+interface ZDCSubmitResult extends SquadSubmission {
   /** Whether it was the last challenge of its set. */
   readonly setCompleted: boolean;
 }

@@ -30,7 +30,7 @@ export interface FullChallengeHub extends ChallengeHub {
 }
 
 /** One of the user's squads that has handed-in items. */
-export interface ZDCItemViolation {
+interface ZDCItemViolation {
   /** The squad's. */
   readonly name: string;
   readonly itemIds: readonly number[];

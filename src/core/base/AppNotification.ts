@@ -91,7 +91,7 @@ export interface ItemRedemption extends ItemsChange {
 }
 
 /** What each event carries; an event that is not listed carries nothing. */
-export interface NotificationPayloads {
+interface NotificationPayloads {
   'notification.AcademyUpdate': { unread: number };
   'notification.AcademyItemSelected': { updatedSlot: QVAcademySlotEntity | undefined };
   'notification.AcademyEvoUpgradeRemoved': { item: QVItemEntity; lastEvoRemoved: boolean };

@@ -1,5 +1,5 @@
 /** Names the members that a partner must offer before it is accepted as a delegate of type `T`. */
-export interface InterfaceDescriptor<T> {
+interface InterfaceDescriptor<T> {
   readonly members: readonly (keyof T & string)[];
 }
 

@@ -36,8 +36,6 @@ export const SECONDS_PER_MINUTE = 60;
 export const SECONDS_PER_HOUR = 3600;
 export const SECONDS_PER_DAY = 86400;
 export const SECONDS_PER_WEEK = 604800;
-/** The start time of "the next campaign" that marks the last campaign of the season. */
-export const LAST_CAMPAIGN_TIMESTAMP = 2147483647;
 
 export const AUCTION_MIN_BID = 150;
 export const AUCTION_MIN_BUY = 200;

@@ -9,9 +9,9 @@ import { GettingStartedTypes } from '../constants/GettingStartedTypes.ts';
 import { DeepLinkSection } from './DeepLinkSection.ts';
 
 /** Gets the link's query pieces, each a name, "=" and a value without escapes, and then the rest of its path. */
-export type DeepLinkHandler = (args: string[]) => void;
+type DeepLinkHandler = (args: string[]) => void;
 
-export interface DeepLink {
+interface DeepLink {
   readonly feature: string;
   readonly id: string;
   readonly args: string[];

@@ -5,7 +5,7 @@ import type { QOREventType } from './telemetryEnums.ts';
 
 export type QORParameters = Readonly<Record<string, unknown>>;
 
-export interface QOREventOrigin {
+interface QOREventOrigin {
   /** How many events this run had sent before. */
   readonly step: number;
   readonly userId: number;

@@ -4,7 +4,7 @@ import { getAppMain } from '../appMain.ts';
 import { KXObject } from '../base/KXObject.ts';
 
 /** The products of the mobile store, as far as a sale is reported. */
-export interface ProductCatalog {
+interface ProductCatalog {
   getQuarnMTXItems(): readonly { readonly sku: string; readonly currency: string; readonly price: number }[];
 }
 

@@ -1,6 +1,6 @@
 import { textEnum, type EnumValue } from '../base/enums.ts';
 
-export const SECTIONS = textEnum({
+const SECTIONS = textEnum({
   ACADEMY: 'ACADEMY',
   LOGIN: 'LOGIN',
   MOBILE_START: 'MOBILE_START',
@@ -23,7 +23,7 @@ export const SECTIONS = textEnum({
 });
 export type SECTIONS = EnumValue<typeof SECTIONS>;
 
-export const CATEGORIES = textEnum({
+const CATEGORIES = textEnum({
   BUTTON_PRESS: 'buttonpress',
   CAPTCHA: 'captcha',
   FILTER: 'filter',

@@ -4,7 +4,7 @@ import type { KXLocaleVO } from './KXLocaleVO.ts';
 import { LanguageEnum } from './localeEnums.ts';
 
 /** The keys of a text's forms, by the names of `GrammaticalNumber`. */
-export type PluralForms = Readonly<Record<string, unknown>>;
+type PluralForms = Readonly<Record<string, unknown>>;
 
 /** The texts by their keys, with the catalogue of those that have plural forms. */
 export class KXLocalizationRepository extends KXHashTable<string> {

@@ -4,7 +4,7 @@ import type { KXLocalizationService } from '../texts/KXLocalizationService.ts';
 import { ValueUtils } from './ValueUtils.ts';
 
 /** The SKUs of the console and PC editions; those of the phone and web editions look different. */
-export const JW_SKU_PATTERN = /^QLM(\d{2})([A-Z0-9]{3})$/;
+const JW_SKU_PATTERN = /^QLM(\d{2})([A-Z0-9]{3})$/;
 
 interface Edition {
   sku: GameSku;

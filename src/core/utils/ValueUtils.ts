@@ -8,7 +8,7 @@ type Blank = string & { readonly [blank]: true };
 
 type Leaf<T> = T extends readonly (infer Element)[] ? Leaf<Element> : T;
 
-export interface Debounced<Args extends unknown[]> {
+interface Debounced<Args extends unknown[]> {
   (...args: Args): void;
   /** Drops the run that waits, for whoever goes away before it. */
   cancel(): void;

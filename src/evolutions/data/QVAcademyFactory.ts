@@ -63,7 +63,7 @@ export interface LevelRecord {
 }
 
 /** One row of a requirement. */
-export interface EligibilityRecord {
+interface EligibilityRecord {
   /** The requirement that the row belongs to. */
   readonly eligibilitySlot: number;
   /** An `AcademyEligibilityType`. */

@@ -5,7 +5,7 @@ import { QVPlayerRoleVO } from '../../items/roles/QVPlayerRoleVO.ts';
 import { repositories } from '../../registries.ts';
 import { QVAcademyUtils } from './QVAcademyUtils.ts';
 
-export interface EvolutionEligibility {
+interface EvolutionEligibility {
   /** An `AcademyEligibilityAttribute`. */
   readonly attribute: number;
   /** An `AcademyEligibilityScope`. */

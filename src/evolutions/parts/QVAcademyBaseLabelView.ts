@@ -10,7 +10,7 @@ const Type = textEnum({
   REPEAT_COOLDOWN: 'repeat-cooldown',
   EXPIRY: 'expiry',
 });
-export type AcademyLabelType = EnumValue<typeof Type>;
+type AcademyLabelType = EnumValue<typeof Type>;
 
 /** A few words with an icon before them. */
 export abstract class QVAcademyBaseLabelView extends KXView {

@@ -14,7 +14,7 @@ import type { ItemActionPanelView } from '../panels/ItemActionPanelView.ts';
 import type { QVItemDetailsView } from '../QVItemDetailsView.ts';
 
 /** The place in a squad for which the market was searched. */
-export interface SquadContext {
+interface SquadContext {
   getSquad(): QVSquadEntity | undefined;
   getCurrentSlot(): QVSquadSlotEntity | undefined;
   isActiveSquad(): boolean;

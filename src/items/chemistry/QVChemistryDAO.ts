@@ -18,7 +18,7 @@ interface ProfilesAnswer {
   readonly version: number;
 }
 
-export interface ChemistryProfiles {
+interface ChemistryProfiles {
   readonly profiles: readonly QVChemistryProfileEntity[];
   readonly version: number;
 }

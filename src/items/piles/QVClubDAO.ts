@@ -16,11 +16,11 @@ import { toChallengeSearchBody, toSearchBody, type SearchBody } from './clubSear
 import type { QVClubRepository } from './QVClubRepository.ts';
 import { QVClubStatDTO } from './QVClubStatDTO.ts';
 
-export interface ClubStats {
+interface ClubStats {
   stats: QVClubStatDTO[];
 }
 
-export interface ClubItems {
+interface ClubItems {
   items: QVItemEntity[];
   /** Whether the club holds no further items that fit. */
   retrievedAll: boolean;

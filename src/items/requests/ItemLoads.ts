@@ -16,7 +16,7 @@ import { readAuctions, readItems, type AuctionsAnswer, type Items, type ItemsAns
 import { QVGameDAO, type GameRequest } from './QVGameDAO.ts';
 import { toConceptQuery, toMarketQuery } from './searchQueries.ts';
 
-export interface FoundItems extends Items {
+interface FoundItems extends Items {
   /** Whether there are no further items that fit. */
   readonly endOfList: boolean;
 }
@@ -26,7 +26,7 @@ export interface PlayerPicks extends Items {
   readonly availablePicks: number;
 }
 
-export interface DiscardedItems extends Items {
+interface DiscardedItems extends Items {
   /** When the number of restores starts anew, in seconds. */
   readonly endTimestamp: number;
   readonly hasMore: boolean;

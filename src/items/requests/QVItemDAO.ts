@@ -38,7 +38,7 @@ export interface PickedPlayers {
   readonly rewards: readonly QVRewardVO[] | undefined;
 }
 
-export interface Listing extends ObjectiveProgress {
+interface Listing extends ObjectiveProgress {
   readonly auctionIds: readonly string[];
 }
 

@@ -16,7 +16,7 @@ import {
 } from './itemAnswers.ts';
 import { QVGameDAO, type GameRequest } from './QVGameDAO.ts';
 
-export interface BidResult extends Items {
+interface BidResult extends Items {
   /** The user's coins after the bid; 0 when the back end doesn't say. */
   readonly coins: number;
 }
@@ -26,7 +26,7 @@ export interface ItemIds {
 }
 
 /** Between which prices the market takes an item. */
-export interface MarketData {
+interface MarketData {
   readonly defId: number;
   readonly itemId: number;
   readonly priceLimits: QVValueBandVO;

@@ -5,7 +5,7 @@ import type { QVSearchCriteriaDTO } from './QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from './searchEnums.ts';
 import { searchConditions } from './searchConditions.ts';
 
-export type WantedKind = Pick<QVSearchCriteriaDTO, 'type' | 'category' | 'subtypes'>;
+type WantedKind = Pick<QVSearchCriteriaDTO, 'type' | 'category' | 'subtypes'>;
 
 const LIFETIME = 300;
 const UNKNOWN = -1;

@@ -9,7 +9,7 @@ export interface TacticsFormation {
   readonly roles: readonly QVPlayerRoleVO[];
 }
 
-export interface TacticsProfileOptions {
+interface TacticsProfileOptions {
   readonly id: number;
   readonly name: string;
   readonly offStyle: { readonly id: SquadTacticOffensiveStyle; readonly value: number };

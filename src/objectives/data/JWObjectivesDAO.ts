@@ -36,7 +36,7 @@ import type { JWRewardSetEntity } from './rewards/JWRewardSetEntity.ts';
 import type { JWRewardVO } from './rewards/JWRewardVO.ts';
 
 /** The levels of the season, and what the premium pass costs. */
-export interface CampaignDetails {
+interface CampaignDetails {
   readonly levels: readonly JWCampaignLevelEntity[];
   readonly premiumLevels: readonly JWCampaignLevelEntity[];
   readonly hasPremium: boolean;

@@ -19,7 +19,7 @@ import type { QVCampaignObjectiveEntity } from './records/QVCampaignObjectiveEnt
 import { QVObjectivesFactory, type CategoryRecord, type ObjectiveRecord } from './records/QVObjectivesFactory.ts';
 
 /** What waits for the user without being in any list of objectives. */
-export interface ObjectiveClaimState {
+interface ObjectiveClaimState {
   /** Whether there are rewards of milestones that the app has to claim for the user. */
   readonly needsMilestonesAutoClaim: boolean;
   /** Whether the user earns no more season points until the reset time, in seconds since the epoch. */

@@ -21,7 +21,7 @@ import { leaguePairs } from './leaguePairs.ts';
 import { QVOnboardingLeagueDTO } from './QVOnboardingLeagueDTO.ts';
 
 /** The club that a returning player had last, and what greets the player. */
-export interface HistoricalClub {
+interface HistoricalClub {
   readonly name: string;
   readonly abbr: string;
   readonly rewards: QVRewardVO[];

@@ -1,4 +1,4 @@
-export interface RedirectSettings {
+interface RedirectSettings {
   /** The first party's page for authorisations, the only one that this page leads to. */
   readonly authorizationPage: string;
   /** The app's id on its device. */

@@ -8,7 +8,7 @@ import { KXParagraphTextView } from '../../ui/controls/texts/KXParagraphTextView
 import './QVSquadBuilderView.css';
 
 /** Which switches the form has, beside the one for players that the club doesn't own. */
-export interface BuildOptions extends SearchOptions {
+interface BuildOptions extends SearchOptions {
   readonly includeReplaceToggle?: boolean;
   readonly includeIgnorePositionToggle?: boolean;
 }

@@ -6,7 +6,7 @@ import { QVViewModel } from '../../ui/base/QVViewModel.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 
 /** Whom each slot of a squad gets, by its index. */
-export type Lineup = (QVItemEntity | undefined)[];
+type Lineup = (QVItemEntity | undefined)[];
 
 const { CAM, CDM, CF, CM, GK, LB, LF, LM, LW, LWB, RB, RF, RM, RW, RWB, ST } = PlayerPosition;
 const [DEFENDER, MIDFIELDER, ATTACKER] = [ZONE_DEFENDER_VALUE, ZONE_MIDFIELDER_VALUE, ZONE_ATTACKER_VALUE];

@@ -62,7 +62,7 @@ export interface FeaturedSquadRecord {
 }
 
 /** Reads what a challenge asks of a slot. */
-export interface ConditionReader {
+interface ConditionReader {
   createRequirements(records: readonly object[]): SlotCondition[];
 }
 

@@ -16,7 +16,7 @@ export interface SlotSelection {
 }
 
 /** What cards and slots show; all of it, when nothing is said. */
-export interface SlotOptions {
+interface SlotOptions {
   readonly renderConcept?: boolean;
   readonly renderChemistry?: boolean;
   readonly renderRestrictions?: boolean;

@@ -10,7 +10,7 @@ import type { QVSquadTacticsViewModel } from '../QVSquadTacticsViewModel.ts';
 
 const { NEGATIVE, NEUTRAL, POSITIVE } = UINotificationType;
 
-export interface NameSave {
+interface NameSave {
   readonly success: boolean;
   /** The back end has put another name in place of one that it doesn't allow. */
   readonly isCleaned: boolean;

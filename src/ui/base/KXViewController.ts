@@ -27,7 +27,7 @@ export const ModalStyle = textEnum({
 export type ModalStyle = EnumValue<typeof ModalStyle>;
 
 /** Lengths of the style sheet, such as "380px". */
-export type DisplayDimensions = Partial<
+type DisplayDimensions = Partial<
   Record<'width' | 'height' | 'maxHeight' | 'maxWidth' | 'minHeight' | 'minWidth', string>
 >;
 

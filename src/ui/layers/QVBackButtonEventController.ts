@@ -6,7 +6,7 @@ import { utils } from '../../registries.ts';
 import { BackButtonPriority } from './BackButtonPriority.ts';
 import { gClickShield, gPopupClickShield } from './shields.ts';
 
-export interface BackButtonDelegate {
+interface BackButtonDelegate {
   handleBackButtonEvent(event: Event): void;
 }
 

@@ -5,7 +5,7 @@ import { keepScrolling, restoreScrolling } from './scrollPositions.ts';
 
 const SETTLING_TIME = 300;
 
-export interface ScreenChange {
+interface ScreenChange {
   /** Lets the former screen fade out. */
   readonly animated: boolean;
   /** Puts the next screen's view into the page. */

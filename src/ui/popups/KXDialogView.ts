@@ -14,7 +14,7 @@ const Type = textEnum({
   SAVE_FAILED: 'kx-dialog-view-type--save-failed',
   STANDARD: 'kx-dialog-view-type--standard',
 });
-export type DialogType = EnumValue<typeof Type>;
+type DialogType = EnumValue<typeof Type>;
 
 export interface DialogTexts {
   readonly title?: string;

@@ -9,7 +9,7 @@ import { Alerts, CONFIRM_DENY, Confirmations, SIGN_OUT } from './popupCatalogue.
 import type { QVPopupDTO } from './QVPopupDTO.ts';
 
 /** What stands for "%1", "%2" … in the message, and the grammatical form that the message takes. */
-export interface MessageForm {
+interface MessageForm {
   readonly params?: readonly (string | number)[];
   readonly morphology?: Morphology;
 }

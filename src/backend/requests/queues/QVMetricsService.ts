@@ -3,7 +3,7 @@ import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import type { HttpRequestMethod } from '../HttpRequestMethod.ts';
 import type { QVRequestMetricsVO } from './QVRequestMetricsVO.ts';
 
-export interface RequestData {
+interface RequestData {
   readonly requestType: HttpRequestMethod;
   readonly timestamp: number;
   readonly url: string;

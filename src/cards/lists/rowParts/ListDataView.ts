@@ -3,7 +3,7 @@ import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { services } from '../../../registries.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 
-export interface ListDataOptions {
+interface ListDataOptions {
   readonly localization: KXLocalizationService;
 }
 

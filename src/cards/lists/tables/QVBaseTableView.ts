@@ -2,7 +2,7 @@ import { DOMKit } from '../../../core/utils/DOMKit.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 
-export interface TableClasses {
+interface TableClasses {
   readonly TABLE_ROW: string;
   readonly TABLE_HEAD: string;
   readonly TABLE_BODY: string;
@@ -10,7 +10,7 @@ export interface TableClasses {
 }
 
 /** What a cell can show; anything else leaves it empty. */
-export type TableCell = string | number | KXView | HTMLElement | null | undefined;
+type TableCell = string | number | KXView | HTMLElement | null | undefined;
 
 /** A table that is filled row by row. Derived classes say of which elements it is made. */
 export abstract class QVBaseTableView extends KXView {

@@ -28,7 +28,7 @@ interface Named {
 }
 
 /** The items whose rarities are asked for. */
-export interface RarityQuery {
+interface RarityQuery {
   readonly itemTypes: readonly ItemType[];
   readonly itemSubTypes: readonly number[];
   readonly quality: SearchLevel;

@@ -19,7 +19,7 @@ export interface PriceChange {
 }
 
 /** The ladder that all coin prices stand on: 0, 150, 200 … 1,000, 1,100 … 10,000, 10,250 … up to the highest bid. */
-export const PRICE_TIERS: readonly PriceTier[] = [
+const PRICE_TIERS: readonly PriceTier[] = [
   { min: 100000, inc: 1000 },
   { min: 50000, inc: 500 },
   { min: 10000, inc: 250 },

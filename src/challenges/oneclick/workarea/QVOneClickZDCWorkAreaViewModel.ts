@@ -25,7 +25,7 @@ export interface ItemEntry {
   readonly isSelected?: boolean;
 }
 
-export interface AutoSelectResult {
+interface AutoSelectResult {
   readonly newlySelected: readonly QVItemEntity[];
   readonly limitReached: boolean;
 }

@@ -3,7 +3,7 @@ import { AcademyStatEnum } from '../../../items/enums/AcademyStatEnum.ts';
 import { AcademyStatUtils } from '../../../items/records/upgrades/AcademyStatUtils.ts';
 import type { QVItemCosmeticLayerVO } from '../../../items/reference/QVItemCosmeticLayerVO.ts';
 
-export interface AcademyAwardOptions {
+interface AcademyAwardOptions {
   /** An `AcademyStatEnum`. */
   readonly id: number;
   readonly delta?: number;

@@ -11,7 +11,7 @@ import type { QVAcademyObjectiveEntity } from './QVAcademyObjectiveEntity.ts';
 
 type Awards = readonly QVAcademyAwardEntity[];
 
-export interface AcademyLevelOptions {
+interface AcademyLevelOptions {
   readonly id: number;
   readonly status: AcademySlotLevelState;
   readonly objectives: readonly QVAcademyObjectiveEntity[];

@@ -2,7 +2,7 @@ import { AcademyObjectiveState } from '../../../core/constants/academyEnums.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
 import { getNow } from './getNow.ts';
 
-export interface AcademyObjectiveOptions {
+interface AcademyObjectiveOptions {
   readonly id: number;
   readonly name: string;
   readonly description: string;

@@ -9,7 +9,7 @@ const HIGHEST_BRONZE_RATING = 64;
 const HIGHEST_SILVER_RATING = 74;
 
 /** The layers of a card's artwork. */
-export interface CombinedCosmetics {
+interface CombinedCosmetics {
   /** What is drawn. */
   readonly updated: QVItemCosmeticLayerVO[];
   /** The layers of the rarity that gave way to the card's own. */

@@ -5,7 +5,7 @@ import { QVHyperCosmeticDTO } from '../../reference/QVHyperCosmeticDTO.ts';
 import type { QVItemEntityOptions } from '../QVItemEntityOptions.ts';
 
 /** The rarities that stand among the layers of an item: one that it grants, and one that a card needs for it. */
-export function extractRarities(layers: string): { gr?: number; er?: number } {
+function extractRarities(layers: string): { gr?: number; er?: number } {
   return Object.fromEntries(Array.from(layers.matchAll(/(gr|er):(\d+)/g), ([, mark, id]) => [mark, Number(id)]));
 }
 

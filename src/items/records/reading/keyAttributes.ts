@@ -18,7 +18,7 @@ function getRating(id: number, metaData: QVPlayerMetaDataDTO): number | undefine
 }
 
 /** What matters in the position. */
-export function defaultSubAttributes(position: number, metaData: QVPlayerMetaDataDTO): QVPlayerSubAttributeVO[] {
+function defaultSubAttributes(position: number, metaData: QVPlayerMetaDataDTO): QVPlayerSubAttributeVO[] {
   return (getKeys(String(position)) ?? []).flatMap((id) => metaData.attributes[id] ?? []);
 }
 

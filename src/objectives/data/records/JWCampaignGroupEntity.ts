@@ -7,7 +7,7 @@ import { collectQVItemRewards, handOutQVRewards, type RewardHolder } from '../re
 import { BaseObjectiveGroupEntity, type ObjectiveGroupData } from './BaseObjectiveGroupEntity.ts';
 import type { JWCampaignObjectiveEntity } from './JWCampaignObjectiveEntity.ts';
 
-export interface JWCampaignGroupData extends ObjectiveGroupData<JWCampaignObjectiveEntity> {
+interface JWCampaignGroupData extends ObjectiveGroupData<JWCampaignObjectiveEntity> {
   readonly rewardSet: readonly JWRewardSetEntity[];
   readonly rewardFlow: JWRewardGrantType;
   /** None for one that this app doesn't know. */

@@ -21,7 +21,7 @@ import { JWCampaignGroupEntity } from './JWCampaignGroupEntity.ts';
 import { JWCampaignLevelEntity, type JWCampaignLevelData } from './JWCampaignLevelEntity.ts';
 import { JWCampaignObjectiveEntity } from './JWCampaignObjectiveEntity.ts';
 
-export interface AwardSetRecord {
+interface AwardSetRecord {
   readonly awardSetType: JWRewardGrantType;
   readonly selectedRewardId?: number;
   readonly selectedPremiumRewardId?: number;
@@ -33,7 +33,7 @@ export interface SeasonLevelRecord extends JWCampaignLevelData {
   readonly rewards: readonly AwardSetRecord[];
 }
 
-export interface SeasonObjectiveRecord {
+interface SeasonObjectiveRecord {
   readonly objectiveId: number;
   readonly name: string;
   readonly description: string;

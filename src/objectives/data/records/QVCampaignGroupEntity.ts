@@ -6,7 +6,7 @@ import { ObjectiveGroupDisplayState, ObjectiveGroupType, ObjectiveSubGroupType }
 import { BaseObjectiveGroupEntity, type GroupProgress, type ObjectiveGroupData } from './BaseObjectiveGroupEntity.ts';
 import type { QVCampaignObjectiveEntity } from './QVCampaignObjectiveEntity.ts';
 
-export interface QVCampaignGroupData extends ObjectiveGroupData<QVCampaignObjectiveEntity> {
+interface QVCampaignGroupData extends ObjectiveGroupData<QVCampaignObjectiveEntity> {
   readonly rewardSet: QVRewardSetEntity;
   readonly type: ObjectiveGroupType;
   readonly subGroupType?: ObjectiveSubGroupType;

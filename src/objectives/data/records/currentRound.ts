@@ -19,7 +19,7 @@ export function readGroupState(state: ObjectiveGroupStateEnum | undefined): Obje
  * Whether a new period has begun for a group that starts over with each. The back ends only set its count back; what
  * was claimed in the last period still looks claimed.
  */
-export function hasStartedOver({ state, repeatabilityMode, timesCompleted }: GroupRound): boolean {
+function hasStartedOver({ state, repeatabilityMode, timesCompleted }: GroupRound): boolean {
   const isOver = state === REWARDED || state === REDEEM_FAILURE;
   return repeatabilityMode === ObjectiveRepeatabilityMode.REFRESH && isOver && timesCompleted === 0;
 }

@@ -6,7 +6,7 @@ import type { KXView } from '../../../ui/base/KXView.ts';
 import { KXFilterBarView } from '../../../ui/controls/tabs/KXFilterBarView.ts';
 import './QVObjectivesHubView.css';
 
-export interface TabCount {
+interface TabCount {
   readonly id: number;
   /** How many rewards wait there. */
   readonly rewardCount: number;

@@ -20,7 +20,7 @@ const texts = {
     button: 'scmp.popup.claimGroupExpired.button',
   },
 } as const;
-export type CampaignPopupType = keyof typeof texts;
+type CampaignPopupType = keyof typeof texts;
 
 /** Says that a season or a group of objectives is over. Its result is the button that was tapped. */
 export class QVSeasonalCampaignPopupViewController extends BasePopupViewController<

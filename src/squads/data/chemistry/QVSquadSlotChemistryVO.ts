@@ -1,7 +1,7 @@
 import type { ChemistryParamId } from '../../../backend/wire/chemistry.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
 
-export interface ParameterPoints {
+interface ParameterPoints {
   readonly id: ChemistryParamId;
   readonly points: number;
 }

@@ -55,7 +55,7 @@ export interface TacticChange {
 }
 
 /** A tactic as the back end takes it. */
-export interface SavedTactic {
+interface SavedTactic {
   readonly squadId: number;
   readonly tacticName: string;
   readonly state: TacticState;

@@ -7,7 +7,7 @@ import type { KXImageView } from '../../../ui/controls/images/KXImageView.ts';
 import type { QVSquadParameterChemistryVO } from '../../data/chemistry/QVSquadParameterChemistryVO.ts';
 
 /** The address of a club's badge, a league's logo or a nation's flag. */
-export function getAssetUri(parameter: ChemistryParamId, id: number): string {
+function getAssetUri(parameter: ChemistryParamId, id: number): string {
   const { DARK } = UIThemeVariation;
   if (parameter === ChemistryParamId.CLUB) return AssetLocationUtils.getBadgeImageUri(id, DARK);
   if (parameter === ChemistryParamId.LEAGUE) return AssetLocationUtils.getLeagueImageUri(id, DARK);

@@ -1,7 +1,7 @@
 import { KXObject } from '../../../core/base/KXObject.ts';
 
 /** Channels from 0 to 255. */
-export interface Colour {
+interface Colour {
   readonly r: number;
   readonly g: number;
   readonly b: number;

@@ -11,7 +11,7 @@ import { ObjectiveGroupListView } from './ObjectiveGroupListView.ts';
 import { isOverUnfinished, showGroup, showLock } from './showGroup.ts';
 
 /** What can be claimed together now. */
-export interface ClaimSwitches {
+interface ClaimSwitches {
   readonly claimAllEnabled: boolean;
   readonly linearClaimEnabled: boolean;
 }

@@ -10,7 +10,7 @@ const Type = textEnum({
   REPEATABLE: 'repeat',
   TIER_PROGRESS: 'tier-progress',
 });
-export type ObjectiveStatusType = EnumValue<typeof Type>;
+type ObjectiveStatusType = EnumValue<typeof Type>;
 
 /** One fact of a group's state, with its icon. */
 export class QVObjectiveStatusLabelView extends KXView {
