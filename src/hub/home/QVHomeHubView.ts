@@ -40,6 +40,7 @@ export class QVHomeHubView extends KXView {
       'div.qv-home-hub-view.qv-content-container',
       el(
         'div.grid.layout-hub',
+        (this.__banners = el('div.qv-home-hub-view--banners')),
         (this._unassignedTile = create(new QVUnassignedTileView(), 'col-1-1')),
         (this._playerPicksTile = create(new QVPlayerPicksTileView(), 'col-1-1')),
         (this._hubMessagesTile = create(new QVHubMessagesTileView(), 'col-2-3-md col-1-1')),
@@ -48,7 +49,6 @@ export class QVHomeHubView extends KXView {
         (this._objectivesTile = create(new QVObjectivesHubTileView(), 'col-1-2 qv-tile-hub-objective')),
         (this._academyTile = create(new QVAcademyHubTileView(), 'col-1-3-md col-1-2 qv-tile-hub-academy')),
         (this._transferListTile = create(new QVSalesTileView(), 'col-1-3-md col-1-2')),
-        (this.__banners = el('div.qv-home-hub-view--banners')),
         (this._gameModesHubTile = create(new QVGraphicalInfoTileView(), 'col-1-1 qv-tile-hub-gamemodeshub')),
       ),
     );

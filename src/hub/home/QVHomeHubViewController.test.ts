@@ -97,6 +97,20 @@ test('a service that fails leaves its tile honest and the others alone', async (
   expect(disabled).toEqual(['tile.fet.title', 'academy.tile.title', 'navbar.label.tradepile']);
 });
 
+test('player picks can be made only while it is known which ones wait', async () => {
+  const path = '/playerpicks/pending';
+  services.User.getUser()!.hasPlayerPicksPending = true;
+  game.world.faults.add({ path, status: 200, body: '{}', times: 1 });
+  open();
+  const tile = find('.qv-player-picks-tile-view');
+  await settle(() => expect(tile.classList).not.toContain('disabled'));
+  game.world.faults.add({ path, status: 409 });
+  stack.pushViewController(new KXViewController());
+  stack.popViewController();
+  await settle(() => expect(game.sent.filter((request) => request.endsWith(path))).toHaveLength(2));
+  expect(tile.classList).toContain('disabled');
+});
+
 test('a banner pays once, and goes with its rewards', async () => {
   open();
   await settle(() => expect(getBanners()).toHaveLength(3));

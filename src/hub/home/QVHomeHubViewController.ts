@@ -152,7 +152,8 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
   private async loadPlayerPicks(): Promise<void> {
     if (!this.hasPicksPending()) return;
     const tile = this.getView().getPlayerPicksTile();
-    tile.setEnabled(this.picks !== undefined);
+    this.picks = undefined; // they may have been made elsewhere, and others wait now
+    tile.disable();
     const answer = await this.viewmodel.ask(services.Item.requestPendingPlayerPickItemSelection());
     if (answer.success) this.picks = answer.response;
     else handleCritical(answer);

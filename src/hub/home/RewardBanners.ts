@@ -4,7 +4,6 @@ import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell, type Outcome } from '../../itemdetails/actions/messages.ts';
 import type { QVRewardSetEntity } from '../../items/rewards/QVRewardSetEntity.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
-import { controllers, services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { SarvelHub } from '../sarvel/QVSarvelRepository.ts';
@@ -77,7 +76,7 @@ export class RewardBanners extends KXObject {
       refuse(offer);
       return;
     }
-    const id = others.length > 0 ? await this.choose([first, ...others]) : first.id;
+    const id = others.length > 0 ? await chooseRewards([first, ...others], 'rivals.rewards.title') : first.id;
     if (id === undefined) return;
     const claim = await resultOf(this.viewmodel.claimWeeklyRivalsRewardsById(id));
     this.take(RIVALS, claim.response?.rewards ?? [], () => refuse(claim), {
@@ -85,11 +84,6 @@ export class RewardBanners extends KXObject {
       description: 'rivals.rewards.weeklydescription',
       button: 'rivals.rewards.claim',
     });
-  }
-
-  private async choose(sets: readonly QVRewardSetEntity[]): Promise<number | undefined> {
-    const popup = new controllers.QVRewardSelectionChoiceViewController(sets);
-    return chooseRewards(popup, services.Localization.localize('rivals.rewards.title'));
   }
 
   /** The claim has granted them already. */

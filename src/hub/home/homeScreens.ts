@@ -19,7 +19,7 @@ interface SeasonRewardsView extends RewardsView {
 
 export type RewardsPopup = BasePopupViewController<RewardsView>;
 
-export interface RewardChoice extends BasePopupViewController<KXTargetActionView> {
+interface RewardChoice extends BasePopupViewController<KXTargetActionView> {
   setTitleText(text: string): void;
 }
 

@@ -1,8 +1,9 @@
+import type { QVRewardSetEntity } from '../../items/rewards/QVRewardSetEntity.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import type { JWRewardVO } from '../../objectives/data/rewards/JWRewardVO.ts';
 import { controllers, services } from '../../registries.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
-import type { RewardChoice, RewardsPopup } from './homeScreens.ts';
+import type { RewardsPopup } from './homeScreens.ts';
 
 /** Keys of the texts on a popup. */
 export interface RewardTexts {
@@ -26,10 +27,11 @@ export function showSeasonRewards(rewards: readonly (QVRewardVO | JWRewardVO)[],
   return show(popup, texts);
 }
 
-/** Answers the id of the set that the user takes, if any. */
-export function chooseRewards(popup: RewardChoice, title: string): Promise<number | undefined> {
+/** Has the user take one of several sets of rewards. Answers its id, if any. */
+export function chooseRewards(sets: readonly QVRewardSetEntity[], title: string): Promise<number | undefined> {
+  const popup = new controllers.QVRewardSelectionChoiceViewController(sets);
   popup.init();
-  popup.setTitleText(title);
+  popup.setTitleText(services.Localization.localize(title));
   return new Promise((resolve) => {
     const onConfirm = (_view: object, _event: string, { selectedId }: { selectedId: number }) => resolve(selectedId);
     popup.getView().addTarget(popup, onConfirm, CONFIRM);

@@ -59,7 +59,7 @@ test('knows until when a text counts down', () => {
   const message = createMessage({
     renders: [
       text('title', 'No time at all', { countdownTime }),
-      text('subtitle', `Only ${COUNTDOWN}`, { countdownTime }),
+      text('subtitle', `Only ${COUNTDOWN}`, { countdownTime: `${countdownTime}.000` }),
       text('info', COUNTDOWN, { countdownTime: 'soon' }),
     ],
   });

@@ -60,7 +60,7 @@ function convertToHex(colour: string): string {
 
 /** Not a number for a time that can't be read. */
 function generateCountdownTimestamp(time: string): number {
-  const local = time.replace(/^(\d{4})(\d\d)(\d\d).(\d\d)(\d\d)(\d\d)$/, '$1-$2-$3T$4:$5:$6');
+  const local = time.replace(/^(\d{4})(\d\d)(\d\d).(\d\d)(\d\d)(\d\d).*$/, '$1-$2-$3T$4:$5:$6');
   return new Date(local).getTime();
 }
 

@@ -15,16 +15,16 @@ import { QVStadiumMessageConsumer } from './QVStadiumMessageConsumer.ts';
 import { QVStadiumMessageProducer } from './QVStadiumMessageProducer.ts';
 
 const saveStadium = vi.fn();
-const reset = vi.fn();
+const discardChanges = vi.fn();
 const queue = vi.fn();
 let controller: QVMyStadiumController;
 
 beforeEach(() => {
   vi.useFakeTimers();
-  for (const spy of [saveStadium, reset, queue]) spy.mockReset();
+  for (const spy of [saveStadium, discardChanges, queue]) spy.mockReset();
   showApp();
   utils.PopupManager = new PopupManager();
-  services.MyStadium = { saveStadium, reset } as unknown as typeof services.MyStadium;
+  services.MyStadium = { saveStadium, discardChanges } as unknown as typeof services.MyStadium;
   services.Notification = { queue } as unknown as typeof services.Notification;
   services.Authentication = {
     getBrixSession: () => ({ isAuthenticated: () => true }),
@@ -85,7 +85,7 @@ test('asks once what to do about a failed save', () => {
 
   fail();
   answer(popups.mock.calls[1]![0], UIDialogOptions.CANCEL);
-  expect(reset).toHaveBeenCalledOnce();
+  expect(discardChanges).toHaveBeenCalledOnce();
   expect(setGameViewTab).toHaveBeenCalledWith(0);
 
   // The popup that a sign-out closes brings no answer

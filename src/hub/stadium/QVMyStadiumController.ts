@@ -94,7 +94,7 @@ export class QVMyStadiumController extends KXObject {
     } else if (option === UIDialogOptions.RETRY) {
       services.MyStadium.saveStadium();
     } else if (option === UIDialogOptions.CANCEL) {
-      services.MyStadium.reset();
+      services.MyStadium.discardChanges();
       getAppMain().getRootViewController().setGameViewTab(GameTabTag.HOME);
     }
   }

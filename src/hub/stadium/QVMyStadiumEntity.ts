@@ -13,6 +13,7 @@ import { ItemSubType } from '../../items/enums/ItemSubType.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
 import type { ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
+import { repositories } from '../../registries.ts';
 import type { QVMyStadiumSlotEntity } from './QVMyStadiumSlotEntity.ts';
 import type { QVMyStadiumTierEntity, StadiumTierChange } from './QVMyStadiumTierEntity.ts';
 
@@ -148,7 +149,11 @@ export class QVMyStadiumEntity extends KXObject {
     const former = slot.item;
     slot.item = item;
     slot.updateItemState();
-    if (former !== item && former.isActiveClubItem()) former.state = ItemState.FREE;
+    // The club's lists may have another record of the same item.
+    const listed = repositories.Item.getClub().getItem(former.type, former.subtype, former.id);
+    for (const record of [former, listed]) {
+      if (record !== item && record?.isActiveClubItem()) record.state = ItemState.FREE;
+    }
     if (item.isValid() && item.isBadge()) this.user?.getSelectedPersona()?.getCurrentClub()?.setAssetId(item.teamId);
     getDefaultDispatcher().notify(AppNotification.ITEM_ACTIVATE, this, { itemIds: [Number(item.id)] });
     return true;
@@ -170,12 +175,20 @@ export class QVMyStadiumEntity extends KXObject {
         getDefaultDispatcher().notify(AppNotification.STADIUM_SAVE_FAILED, this);
         return;
       }
+      for (const { slot, item } of sent) slot.savedItem = item;
       // What has changed again in the meantime is left for the next time.
       const saved = sent.filter(({ slot, item, locked }) => slot.item === item && slot.locked === locked);
       for (const { slot } of saved) slot.modified = false;
       const updates = response?.objectiveUpdates;
       if (updates) getDefaultDispatcher().notify(AppNotification.OBJECTIVE_UPDATE, this, updates);
     });
+  }
+
+  /** Puts back what the slots with unsaved changes held before. */
+  discardChanges(): void {
+    for (const { id, slots } of this.getModifiedData().tiers) {
+      for (const slot of slots) this.setSlot(slot.id, id, slot.savedItem);
+    }
   }
 
   override dealloc(): void {

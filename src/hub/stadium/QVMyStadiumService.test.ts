@@ -6,7 +6,7 @@ import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { ItemState } from '../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../items/enums/ItemSubType.ts';
-import { factories, services } from '../../registries.ts';
+import { factories, repositories, services } from '../../registries.ts';
 import type { World } from '../../../sandbox/world/World.ts';
 import { QVMyStadiumDAO } from './QVMyStadiumDAO.ts';
 import type { QVMyStadiumEntity } from './QVMyStadiumEntity.ts';
@@ -57,10 +57,17 @@ test('puts the club’s items to use and saves only what has changed', async () 
   const former = stadium.getTierSlotById(1, BADGE_SLOT)!.item;
   expect(former.state).toBe(ItemState.ACTIVE_BADGE);
   expect(stadium.getActiveClubItemIds()[0]).toBe(former.id);
+  const listed = owned(ItemSubType.BADGE, { isActive: true });
+  listed.state = ItemState.ACTIVE_BADGE;
+  repositories.Item.getClub().addClubItem(listed);
 
   expect(stadium.setSlot(BADGE_SLOT, 1, badge)).toBe(true);
   expect(stadium.setSlot(BADGE_SLOT, 7, badge)).toBe(false);
-  expect([badge.state, former.state]).toEqual([ItemState.ACTIVE_BADGE, ItemState.FREE]);
+  expect([badge, former, listed].map(({ state }) => state)).toEqual([
+    ItemState.ACTIVE_BADGE,
+    ItemState.FREE,
+    ItemState.FREE,
+  ]);
   expect(services.Authentication.getBrixSession().user!.getSelectedPersona()!.getCurrentClub()!.assetId).toBe(
     badge.teamId,
   );
@@ -105,6 +112,18 @@ test('keeps changes until they are saved, also those made meanwhile', async () =
   expect((await saving).success).toBe(true);
   expect(world.clubOf(210001).stadium.get(ANTHEM_SLOT)).toBe(anthem.id);
   expect(stadium.isStadiumModified()).toBe(true);
+});
+
+test('the club looks as before when changes are given up', async () => {
+  const stadium = await open();
+  const [badge, other] = [owned(ItemSubType.BADGE), owned(ItemSubType.BADGE, { isActive: true })];
+  const club = services.Authentication.getBrixSession().user!.getSelectedPersona()!.getCurrentClub()!;
+  stadium.setSlot(BADGE_SLOT, 1, badge);
+  expect([club.assetId, badge.state]).toEqual([badge.teamId, ItemState.ACTIVE_BADGE]);
+  service.discardChanges();
+  expect([club.assetId, badge.state]).toEqual([other.teamId, ItemState.FREE]);
+  expect(await open()).not.toBe(stadium);
+  expect(sent).toEqual([READ, READ]);
 });
 
 test('reads the stadium again when it has expired, after saving it', async () => {

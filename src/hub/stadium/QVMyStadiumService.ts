@@ -46,6 +46,12 @@ export class QVMyStadiumService extends KXObject {
     return announce(this.save(this.repository));
   }
 
+  /** The club looks as it did before, and the stadium is read anew. */
+  discardChanges(): void {
+    this.repository.stadiumObject?.discardChanges();
+    this.reset();
+  }
+
   /** Forgets the stadium and what is unsaved in it. What is still to be answered goes with the old repository. */
   reset(): void {
     this.repository = new QVMyStadiumRepository();

@@ -41,6 +41,8 @@ export class QVMyStadiumSlotEntity extends KXObject implements StadiumSlotValues
   readonly active: boolean;
   /** Whether it holds something that is not saved yet. */
   modified = false;
+  /** What it holds for the back end. */
+  savedItem: QVItemEntity;
   readonly onDataUpdated = new KXObservable<[sender: QVMyStadiumSlotEntity, change: StadiumSlotChange]>();
 
   constructor(
@@ -58,6 +60,7 @@ export class QVMyStadiumSlotEntity extends KXObject implements StadiumSlotValues
     this.home = values.home;
     this.emptiable = values.emptiable;
     this.active = values.active;
+    this.savedItem = currentItem;
     this.updateItemState();
   }
 

@@ -24,7 +24,7 @@ function requires(attribute: Attribute, scope: Scope, ...targets: number[]): Soc
 }
 
 const { GREATER, LOWER, EXACT } = Scope;
-const [ENGLAND, SPAIN] = [21, 45];
+const [ENGLAND, SPAIN] = [21, 52];
 
 export const socialEvents: readonly SocialEvent[] = [
   {

@@ -17,7 +17,7 @@ export class QVCustomSlotListView extends KXTargetActionView {
   protected override _generate(): HTMLElement {
     return el(
       'div.qv-custom-slot-list.qv-content-container',
-      (this.__list = el('ul.qv-custom-slot-list--rows.k-rows')),
+      (this.__list = el('div.qv-custom-slot-list--rows.k-rows')),
     );
   }
 

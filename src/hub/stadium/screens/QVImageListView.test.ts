@@ -42,3 +42,23 @@ test('shows that it is pressed or pointed at only while it can be tapped', () =>
   expect(look()).toEqual(['disabled']);
   row.dealloc();
 });
+
+test('can be reached and pressed by key unless its slot is locked', () => {
+  const row = new QVImageListView();
+  const onTap = vi.fn();
+  const root = row.getRootElement();
+  document.body.append(root);
+  row.addTarget(onTap, onTap, EventType.TAP);
+  const pressByKey = (): void => {
+    root.blur();
+    root.focus();
+    if (document.activeElement === root) root.click(); // as the browser does
+  };
+  row.setInteractionState(false);
+  pressByKey();
+  expect(onTap).not.toHaveBeenCalled();
+  row.setInteractionState(true);
+  pressByKey();
+  expect(onTap).toHaveBeenCalledOnce();
+  row.dealloc();
+});

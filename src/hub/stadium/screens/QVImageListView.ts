@@ -27,8 +27,9 @@ export class QVImageListView extends KXTargetActionView {
 
   protected override _generate(): HTMLElement {
     return el(
-      'li.qv-image-list-view.k-row',
+      'button.qv-image-list-view.k-row',
       {
+        type: 'button',
         onmouseenter: (event) => this._handleMouseEnterEvent(event),
         onmouseleave: (event) => this._handleMouseLeaveEvent(event),
       },
@@ -85,6 +86,7 @@ export class QVImageListView extends KXTargetActionView {
 
   override setInteractionState(enabled: boolean): void {
     super.setInteractionState(enabled);
+    this.getRootElement().toggleAttribute('disabled', !enabled);
     this.toggleClass(UIState.DISABLED, !enabled);
     this.toggleClass('more', enabled);
     this.__content.classList.toggle('has-tap-callback', enabled);

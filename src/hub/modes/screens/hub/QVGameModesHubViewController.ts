@@ -1,8 +1,7 @@
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell } from '../../../../itemdetails/actions/messages.ts';
-import type { QVRewardSetEntity } from '../../../../items/rewards/QVRewardSetEntity.ts';
-import { controllers, services } from '../../../../registries.ts';
+import { services } from '../../../../registries.ts';
 import { EventType } from '../../../../ui/base/EventType.ts';
 import { KXViewController } from '../../../../ui/base/KXViewController.ts';
 import { chooseRewards, showRewards, type RewardTexts } from '../../../home/rewardPopups.ts';
@@ -194,7 +193,7 @@ export class QVGameModesHubViewController extends KXViewController<QVGameModesHu
     if (!offer.success) handleCritical(offer);
     const sets = offer.success && offer.response ? offer.response.unclaimedRewards : [];
     const isChoice = sets.length > 1;
-    const id = isChoice ? await this.choose(sets) : sets[0]?.id;
+    const id = isChoice ? await chooseRewards(sets, rivalsTexts.title) : sets[0]?.id;
     if (id === undefined) return;
     const claim = await resultOf(this.rivalsViewModel.claimWeeklyRivalsRewardsById(id));
     const rewards = claim.response?.rewards ?? [];
@@ -205,10 +204,5 @@ export class QVGameModesHubViewController extends KXViewController<QVGameModesHu
       tell(NEGATIVE, 'notification.rivals.claimFailed');
     }
     this.evaluateRivalsClaimState();
-  }
-
-  private async choose(sets: readonly QVRewardSetEntity[]): Promise<number | undefined> {
-    const { QVRewardSelectionChoiceViewController: Choice } = controllers;
-    return Choice && chooseRewards(new Choice(sets), services.Localization.localize(rivalsTexts.title));
   }
 }
