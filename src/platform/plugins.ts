@@ -169,7 +169,6 @@ export interface IdentityAnswer {
 
 export interface RevenueSDK {
   initialize(centralServicesConfig: unknown, analyticsConfig: unknown, appTrackingConfig: unknown): Promise<void>;
-  setUserId(id: string): void;
   logEvent(name: string, fields: Readonly<Record<string, unknown>>): void;
   trackRevenue(currency: string, price: number, fields: { sku: string }): void;
   setUsageSharingConsent(consent: boolean): Promise<void>;

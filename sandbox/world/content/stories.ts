@@ -2,14 +2,14 @@ import { clubs } from '../football/clubs.ts';
 import { heroes, legends, type Legend } from '../football/legends.ts';
 import type { Player } from '../football/players.ts';
 
-function tellLegend({ first, last, nation, career, national }: Legend): string {
+function tellLegend({ first, last, career, national }: Legend): string {
   const [start, ...later] = career.map((stint) => ({ ...stint, club: clubs.find(({ id }) => id === stint.teamId)! }));
   const goals = career.reduce((sum, stint) => sum + stint.goals, 0);
   const stations = later.map(({ club, start: year }) => `${club.name} (from ${year})`).join(', ');
   return [
     `${first} ${last} first played for ${start!.club.name} in ${start!.start}, at a ground where sheep grazed on weekdays.`,
     `Then came ${stations}, and ${goals} goals in all.`,
-    `${nation.name} counted on ${last} ${national[0]!.matches} times.`,
+    `${last} played ${national[0]!.matches} times for the national team.`,
   ].join('\n\n');
 }
 

@@ -203,9 +203,9 @@ export class Market {
       club.coins += Math.floor(currentBid * SELLER_SHARE);
       club.remove(item);
     }
+    if (bidder === RIVAL) return; // the seller still sees what the item had cost him
     item.lastSalePrice = currentBid;
     item.owners += 1;
-    if (bidder === RIVAL) return;
     // What was won in the last second stays on the watch list until it is put away.
     this.clubOf(bidder).add(item, isBoughtNow ? ItemPile.PURCHASED : ItemPile.INBOX);
     if (isBoughtNow) watchers.delete(bidder);

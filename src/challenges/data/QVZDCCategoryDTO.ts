@@ -20,10 +20,6 @@ export class QVZDCCategoryDTO extends KXObject {
     super();
   }
 
-  get isAll(): boolean {
-    return this.type === ZDCCategoryType.CUSTOM_ALL;
-  }
-
   get isFavourite(): boolean {
     return this.type === ZDCCategoryType.CUSTOM_FAVOURITE;
   }

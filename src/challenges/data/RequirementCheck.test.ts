@@ -364,7 +364,7 @@ test('leaves attributes of players to the back end, and what it doesn’t know a
     ['ACADEMY_PLAYER_SLOTTING', 80],
   ];
   const requirement = createRequirement(GREATER, attribute);
-  expect([requirement.isAttributeRequirement, requirement.buildString()]).toEqual([true, 'Pace: min. 80']);
+  expect([requirement.isAttributeRequirement, requirement.buildString()]).toEqual([true, 'Speed: min. 80']);
   expect(new RequirementCheck(createSquad(), requirement).isMet()).toBe(false);
 
   const empty = createRequirement(undefined, [

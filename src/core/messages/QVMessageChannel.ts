@@ -15,10 +15,6 @@ export class QVMessageChannel extends KXObject {
     this.processors.set(processor.id, processor);
   }
 
-  removeProcessor(type: MessageType): void {
-    this.processors.remove(type);
-  }
-
   transport(message: QVMessage): void {
     this.processors.get(message.id)?.process(message);
   }

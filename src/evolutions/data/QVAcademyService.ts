@@ -86,10 +86,6 @@ export class QVAcademyService extends KXObject {
     repositories.Academy.reset();
   }
 
-  hasUnreadNotifications(): boolean {
-    return this.unreadNotifications > 0;
-  }
-
   getUnreadNotifications(): number {
     return this.unreadNotifications;
   }

@@ -33,7 +33,7 @@ test('names every upgrade', () => {
   }
   const ids = [Stat.PHYSICALITY, Stat.DEF_AWARENESS, Stat.GK_SPEED, Stat.GK_SWEEPER_KEEPER, Stat.DEFENDING_INTERCEPTOR];
   expect(ids.map((id) => QVAcademyUtils.mapAttributeIdToLocString(id))).toEqual([
-    'Physical',
+    'Strength',
     'Marking',
     'Speed',
     'GK',

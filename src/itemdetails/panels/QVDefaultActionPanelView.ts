@@ -19,18 +19,21 @@ function summarizePrice(item: QVItemEntity): ItemSummary | undefined {
     return {
       text: Localization.localize('infopanel.label.congratulations'),
       value: Localization.localizeNumber(currentBid),
+      valueClass: 'currency-coins',
     };
   }
   if (item.getAuctionData().isExpired()) {
     return {
       text: Localization.localize('infopanel.label.lastListedPrice'),
       value: Localization.localizeNumber(startingBid),
+      valueClass: 'currency-coins',
     };
   }
   if (!item.isValid() || item.lastSalePrice <= 0) return undefined;
   return {
     text: Localization.localize('infopanel.label.prevBoughtPrice'),
     value: Localization.localizeNumber(item.lastSalePrice),
+    valueClass: 'currency-coins',
   };
 }
 

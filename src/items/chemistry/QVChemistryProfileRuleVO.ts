@@ -11,12 +11,4 @@ export class QVChemistryProfileRuleVO extends KXObject {
   ) {
     super();
   }
-
-  value(): number {
-    return this.contribution;
-  }
-
-  equals(other: unknown): boolean {
-    return other instanceof QVChemistryProfileRuleVO && other.parameterId === this.parameterId;
-  }
 }

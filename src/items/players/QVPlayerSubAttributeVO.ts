@@ -15,8 +15,4 @@ export class QVPlayerSubAttributeVO extends KXObject {
   value(): number {
     return this.rating;
   }
-
-  equals(other: unknown): boolean {
-    return other instanceof QVPlayerSubAttributeVO && other.type === this.type && other.rating === this.rating;
-  }
 }

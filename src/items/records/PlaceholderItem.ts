@@ -63,8 +63,6 @@ export abstract class PlaceholderItem extends QVItemEntity {
 
   override setAuctionData(): void {}
 
-  override setStaticData(): void {}
-
   override setMetaData(): void {}
 
   override setItemPriceLimits(): void {}

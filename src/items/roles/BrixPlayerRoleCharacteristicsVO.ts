@@ -10,14 +10,4 @@ export class BrixPlayerRoleCharacteristicsVO extends KXObject {
   ) {
     super();
   }
-
-  value(): Pick<this, 'role' | 'position'> {
-    return { role: this.role, position: this.position };
-  }
-
-  equals(other: unknown): boolean {
-    return (
-      other instanceof BrixPlayerRoleCharacteristicsVO && other.role === this.role && other.position === this.position
-    );
-  }
 }

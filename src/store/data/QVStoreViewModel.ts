@@ -101,10 +101,6 @@ export class QVStoreViewModel extends QVViewModel {
     return this.getCategoriesOf(isBundle);
   }
 
-  getCategoryArticles(categoryId: number): Article[] {
-    return this.articles.filter((article) => article.categoryId === categoryId);
-  }
-
   getAllPurchaseablePacks(): Article[] {
     return this.articles.values();
   }

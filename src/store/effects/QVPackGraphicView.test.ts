@@ -65,7 +65,7 @@ test('the light sweeps over packs on screen alone', async () => {
 
 test('the light crosses the pack, once when it is not to loop', async () => {
   const shine = pack.getPackShine();
-  Object.assign(shine, { loop: false, shineAlpha: 1, getAnimationSpeed: () => 60 });
+  Object.assign(shine, { loop: false, shineAlpha: 1, getAnimationSpeed: () => 20 });
   shine.startAnimation();
   const canvas = pack.getRootElement().querySelector('canvas')!;
   const isLit = () => {
@@ -77,9 +77,12 @@ test('the light crosses the pack, once when it is not to loop', async () => {
       .data.some((value) => value > 0);
   };
   const seen: boolean[] = [];
-  for (let frame = 0; frame < 40; frame += 1) {
+  // A second sweep would be seen after 19 dark frames.
+  for (let darkFrames = 0; darkFrames < 25;) {
     await untilFrame();
-    if (isLit() !== seen.at(-1)) seen.push(isLit());
+    const lit = isLit();
+    darkFrames = lit ? 0 : darkFrames + 1;
+    if (lit !== seen.at(-1)) seen.push(lit);
   }
   expect(seen).toEqual([false, true, false]);
 });

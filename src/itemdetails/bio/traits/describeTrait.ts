@@ -12,6 +12,7 @@ export function getTraitName({ traitId }: QVTraitVO, gender: GrammaticalGender):
 /** The sign of a play style; the stronger form stands out. */
 export function createTraitIcon({ traitId, isIcon }: QVTraitVO): HTMLElement {
   const icon = el(isIcon ? 'i.qv-trait-icon.plus' : 'i.qv-trait-icon');
-  icon.style.setProperty('--icon', `url("${getTraitIconUri(traitId)}")`);
+  const address = new URL(getTraitIconUri(traitId), document.baseURI); // the style sheet lies in another folder
+  icon.style.setProperty('--icon', `url("${address.href}")`);
   return icon;
 }

@@ -274,10 +274,6 @@ export abstract class ItemFields extends KXObject {
     return this._rareflag;
   }
 
-  getBasePossiblePositions(): readonly PlayerPosition[] {
-    return this.basePossiblePositions;
-  }
-
   getMarketAverage(): number {
     return this._marketAverage;
   }
@@ -318,10 +314,6 @@ export abstract class ItemFields extends KXObject {
 
   getStaticData(): QVStaticItemDataDTO {
     return (this._staticData ??= this._generateStaticData());
-  }
-
-  setStaticData(staticData: QVStaticItemDataDTO): void {
-    this._staticData = staticData;
   }
 
   protected abstract _generateStaticData(): QVStaticItemDataDTO;

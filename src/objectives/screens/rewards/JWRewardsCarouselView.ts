@@ -11,10 +11,6 @@ export class JWRewardsCarouselView extends BaseRewardsCarouselView {
     return root;
   }
 
-  get hasDotsNavigation(): boolean {
-    return this.visibleItems === 1;
-  }
-
   /** Without `render` the slides stand still until `renderCarousel`. */
   setupMetaRewards(views: readonly KXView[], render = true): void {
     this.preSetup(views.length);

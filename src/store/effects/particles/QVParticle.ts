@@ -30,12 +30,7 @@ export class QVParticle extends KXObject {
     return min + Math.random() * (max - min);
   }
 
-  /** Where it has been, the oldest place first. */
-  get coordinateHistory(): readonly QVCoordinateVO[] {
-    return [...this.coordinates];
-  }
-
-  /** The last of these places alone. */
+  /** The places where it was last, the oldest first. */
   getRecentCoordinates(count: number): readonly QVCoordinateVO[] {
     return this.coordinates.slice(-count);
   }

@@ -17,10 +17,6 @@ export abstract class KXFirstPartyStoreNativeController extends KXFirstPartyStor
     document.addEventListener('resume', () => this.onAppResume(), { signal: this.lifetime.signal });
   }
 
-  isWaitingForAuthCallback(): boolean {
-    return this.waitingForAuthCallback;
-  }
-
   openStoreWindow(): void {
     if (this.isAuthenticated()) {
       this.userSentToStore = true;
