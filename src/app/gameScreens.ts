@@ -41,7 +41,9 @@ import { openTeamOfTheWeek } from '../squads/week/openTeamOfTheWeek.ts';
 import { QVTOTWSquadOverviewViewController } from '../squads/week/QVTOTWSquadOverviewViewController.ts';
 import { QVTOTWSquadSplitViewController } from '../squads/week/QVTOTWSquadSplitViewController.ts';
 import { QVStoreHubViewController } from '../store/hub/QVStoreHubViewController.ts';
+import { QVStoreItemViewController } from '../store/hub/QVStoreItemViewController.ts';
 import { QVStoreMTXViewController } from '../store/points/QVStoreMTXViewController.ts';
+import { QVStorePackViewController } from '../store/hub/QVStorePackViewController.ts';
 import { QVTransferListSplitViewController } from '../market/transferlist/QVTransferListSplitViewController.ts';
 import { QVTransferListViewController } from '../market/transferlist/QVTransferListViewController.ts';
 import { QVTransfersHubViewController } from '../market/hub/QVTransfersHubViewController.ts';
@@ -93,7 +95,9 @@ export function addGameScreens(): void {
     QVTOTWSquadOverviewViewController,
     QVTOTWSquadSplitViewController,
     QVStoreHubViewController,
+    QVStoreItemViewController,
     QVStoreMTXViewController,
+    QVStorePackViewController,
     QVTransferListSplitViewController,
     QVTransferListViewController,
     QVTransfersHubViewController,

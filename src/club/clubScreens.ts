@@ -26,4 +26,6 @@ export interface ClubScreens {
   QVObjectivesHubViewController: New;
   /** The objectives, on the tab of a category. */
   createObjectivesHub: (categoryId: number) => KXViewController;
+  QVStorePackViewController: new (category: number) => KXViewController;
+  QVStoreItemViewController: new (category: number) => KXViewController;
 }

@@ -29,7 +29,7 @@ test.each(['phone', 'landscape'])('whoever has looked at everything on a %s leav
     await press('.qv-club-item-search-header-view button');
     await press('.qv-club-search-filters-view .primary');
     const links = new QVGoToLinkController();
-    links.setNavigationController(stack);
+    links.initWithNavigationController(stack);
     links.attemptNavigation(RedirectId.UNASSIGNED);
     await press('.qv-unassigned-items-view .listVOQItem .name');
     stack.dealloc();

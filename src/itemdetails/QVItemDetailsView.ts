@@ -80,6 +80,10 @@ export class QVItemDetailsView extends KXTargetActionView {
     this.toggleCarouselDisplay(true);
   }
 
+  updateSlide(index: number, item: QVItemEntity, renderRestrictions = true, slot?: QVSquadSlotEntity): void {
+    this.slides[index]?.setContent({ item, slot, renderRestrictions });
+  }
+
   /** Has the cards from the offset on tell what their players bring to a squad. Only the starting eleven bring anything. */
   setSlotChemistry(slots: readonly QVSquadSlotEntity[], offset = 0): void {
     for (const [position, slot] of slots.entries()) {

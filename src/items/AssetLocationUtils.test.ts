@@ -94,6 +94,7 @@ function itemPictures(): string[] {
 function otherPictures(): string[] {
   return [
     Assets.getPackBackgroundImageUri(3),
+    Assets.getPackForegroundImageUri(3, 1),
     Assets.getBundleBackgroundImageUri(3),
     Assets.getZedwickImageUri(7),
     Assets.getSquadBuildingSetImageUri(7),

@@ -232,6 +232,10 @@ export class AssetLocationUtils extends DataFileLocationUtils {
     return `${this.getAssetRootDir()}packs/images/web/packs_backgrounds_${tier}.png`;
   }
 
+  static getPackForegroundImageUri(tier: number, design: number): string {
+    return `${this.getAssetRootDir()}packs/images/web/packs_foregrounds_${tier}_${design}.png`;
+  }
+
   static getBundleBackgroundImageUri(assetId: number | string): string {
     return `${this.getAssetRootDir()}packs/images/kc/backgroundWide_${assetId}.png`;
   }

@@ -169,6 +169,7 @@ export interface IdentityAnswer {
 
 export interface RevenueSDK {
   initialize(centralServicesConfig: unknown, analyticsConfig: unknown, appTrackingConfig: unknown): Promise<void>;
+  setUserId(id: string): void;
   logEvent(name: string, fields: Readonly<Record<string, unknown>>): void;
   trackRevenue(currency: string, price: number, fields: { sku: string }): void;
   setUsageSharingConsent(consent: boolean): Promise<void>;

@@ -68,6 +68,7 @@ export function pictures(world: World): void {
   draw('items/images/cosmetics/{guid}/{name}_{id}', ({ name, id }) => cosmeticLayer(name!, false, idOf(id)));
 
   draw('packs/images/web/packs_backgrounds_{id}', ({ id }) => packet(idOf(id)));
+  draw('packs/images/web/packs_foregrounds_{id}_{part}', ({ id }) => packet(idOf(id)));
   draw('packs/images/kc/backgroundWide_{id}', ({ id }) => widePack(idOf(id)));
   draw('zdc/sarvel/challenges/images/zdc_challenge_image_{id}', ({ id }) => challengePicture(id!));
   draw('zdc/sarvel/sets/images/zdc_set_image_{id}', ({ id }) => challengePicture(`set ${id}`));

@@ -44,6 +44,7 @@ test('lists the teams of this year in order, whichever of the two answers comes 
       [4, true],
     ]);
     expect(response?.leagues).toHaveLength(1);
+    expect(response?.customTeams).toEqual([]);
   }
 });
 

@@ -62,7 +62,7 @@ interface TeamLinksAnswer {
   readonly teamChemLinks: readonly TeamLinkRecord[];
 }
 
-const nothing: TeamConfiguration = { leagues: [], nations: [], teams: [], teamLinks: [] };
+const nothing: TeamConfiguration = { customTeams: [], leagues: [], nations: [], teams: [], teamLinks: [] };
 
 function joinTeamConfig(
   file: KXHttpResponseDTO<TeamConfigFile>,
@@ -94,6 +94,10 @@ export class QVConfigurationDAO extends KXObject {
 
   isFeatureEnabled(name: string): boolean {
     return this.serverSettings.isFeatureEnabled(name);
+  }
+
+  setFeatureEnabled(name: string, on: boolean): void {
+    this.serverSettings.setFeatureEnabled(name, on);
   }
 
   getSettingsData(): Load<{ settings: ServerSettingRecord[] }> {

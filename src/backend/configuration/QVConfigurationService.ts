@@ -73,6 +73,7 @@ export class QVConfigurationService extends KXServerSettingsService {
     return this.store(this.configurationDAO.getTeamConfig(), (configuration) => {
       repositories.TeamConfig.addTeams(configuration.teams);
       repositories.TeamConfig.addTeamLinks(configuration.teamLinks);
+      repositories.TeamConfig.addCustomTeams(configuration.customTeams);
       repositories.TeamConfig.addLeagues(configuration.leagues);
       repositories.TeamConfig.addNations(configuration.nations);
     });

@@ -98,6 +98,10 @@ export class QVServerSettingsRepository extends KXServerSettingsRepository {
     return this.stringSettings.set(name, text) ?? '';
   }
 
+  getStringSettings(): { key: string; value: string }[] {
+    return this.stringSettings.toArray();
+  }
+
   override reset(): void {
     super.reset();
     this.stringSettings.clear();

@@ -10,6 +10,10 @@ export abstract class KXServerErrorVO extends KXObject {
     super();
   }
 
+  value(): number {
+    return this.code;
+  }
+
   /** Whether the other is the same back end's error with the same code. */
   equals(other: unknown): boolean {
     return other instanceof KXServerErrorVO && other.constructor === this.constructor && other.code === this.code;

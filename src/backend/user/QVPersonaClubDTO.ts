@@ -1,5 +1,5 @@
 import { KXObject } from '../../core/base/KXObject.ts';
-import type { GamePlatform } from '../../core/constants/GameSku.ts';
+import { GamePlatform } from '../../core/constants/GameSku.ts';
 import { VOQDataUtils } from '../../core/utils/VOQDataUtils.ts';
 
 interface PersonaClubRecord {
@@ -38,5 +38,21 @@ export class QVPersonaClubDTO extends KXObject {
 
   setAssetId(id: number): void {
     this.assetId = id;
+  }
+
+  get isXbox(): boolean {
+    return this.platform === GamePlatform.XBL;
+  }
+
+  get isPlaystation(): boolean {
+    return this.platform === GamePlatform.PSN;
+  }
+
+  get isPC(): boolean {
+    return this.platform === GamePlatform.PC;
+  }
+
+  get isSwitch(): boolean {
+    return this.platform === GamePlatform.SWI;
   }
 }

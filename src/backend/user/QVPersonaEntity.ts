@@ -58,6 +58,12 @@ const skusOfFamily: Readonly<Record<PlatformSuffix, readonly GameSku[]>> = {
   [PlatformSuffix.SPR]: [GameSku.SWI, GameSku.SPR],
 };
 
+const previousGeneration: readonly (PlatformSuffix | undefined)[] = [
+  PlatformSuffix.PS4,
+  PlatformSuffix.XBO,
+  PlatformSuffix.SWI,
+];
+
 /** The SKU with which a club was used last. */
 function findLastUsedSku({ skuAccessList, lastAccessTime }: UserClubRecord): string {
   let lastUsed: string = GameSku.UNKNOWN;
@@ -149,6 +155,10 @@ export class QVPersonaEntity extends KXObject {
   get isG5(): boolean {
     const sku = this.getCurrentClub()?.sku;
     return sku === GameSku.PS5 || sku === GameSku.XBX;
+  }
+
+  get isGen4Persona(): boolean {
+    return previousGeneration.includes(VOQDataUtils.getSkuPlatformSuffix(this.sku));
   }
 
   /** Whether a returning user may start this year's club in the app. */

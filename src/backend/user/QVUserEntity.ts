@@ -98,9 +98,17 @@ export class QVUserEntity extends KXObject {
     return this.personaTable.filter(({ id }) => id !== this.selectedPersona);
   }
 
+  getPersonaBySKU(sku: string): QVPersonaEntity | undefined {
+    return this.personaTable.find((persona) => persona.sku === sku);
+  }
+
   getCurrentPersonaGen4Console(): Gen4Console | undefined {
     const suffix = VOQDataUtils.getSkuPlatformSuffix(this.getSelectedPersona()?.sku ?? '');
     return suffix && gen4Consoles[suffix];
+  }
+
+  canSwitchClubs(): boolean {
+    return this.personaTable.length > 1 || (this.getSelectedPersona()?.getValidClubs().length ?? 0) > 1;
   }
 
   get coins(): QVCurrencyVO {

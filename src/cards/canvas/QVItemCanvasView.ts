@@ -110,6 +110,16 @@ export class QVItemCanvasView extends KXView {
     this.picture?.transferFromImageBitmap(null);
   }
 
+  /** A new canvas with the shape of the layer in one colour or, when `isOutside`, with all but the shape. */
+  exportAssetMask(type: string, color: Color, isOutside = false): HTMLCanvasElement {
+    const canvas = document.createElement('canvas');
+    const context = canvas.getContext('2d')!;
+    this.prepare(context);
+    this.drawAsset(type, context);
+    this.fill(context, isOutside ? 'source-out' : 'source-in', color);
+    return canvas;
+  }
+
   override dealloc(): void {
     unwatchScreen(this.__canvas);
     this.clearCanvas();
@@ -120,11 +130,11 @@ export class QVItemCanvasView extends KXView {
   /** Draws the whole face on the empty board. */
   protected _drawFace(_state: UIItemInfoState): void {}
 
-  protected drawAsset(type: string): void {
+  protected drawAsset(type: string, context: CanvasDrawImage = this.ctx): void {
     const layer = this.assets?.get(type);
     if (!layer?.element) return;
     const picture = scalePictureInUse(layer.element, this.toPixels(layer.width), this.toPixels(layer.height));
-    this.ctx.drawImage(picture, layer.xPos, layer.yPos, layer.width, layer.height);
+    context.drawImage(picture, layer.xPos, layer.yPos, layer.width, layer.height);
   }
 
   /** Draws the layer's current frame, and moves on to the next. After the last one it rests on the first. */
@@ -159,11 +169,17 @@ export class QVItemCanvasView extends KXView {
     return Math.round(length * this.getCanvasScaling());
   }
 
-  /** Empties the board and gives it the pixels with which the card is shown. */
-  private prepareBoard(): void {
-    board.canvas.width = this.toPixels(this.getWidth());
-    board.canvas.height = this.toPixels(this.getHeight());
-    board.scale(this.getCanvasScaling(), this.getCanvasScaling());
+  private fill(context: CanvasRenderingContext2D, mode: GlobalCompositeOperation, color: Color): void {
+    context.globalCompositeOperation = mode;
+    context.fillStyle = toCss(color);
+    context.fillRect(0, 0, this.getWidth(), this.getHeight());
+  }
+
+  /** Empties a surface and gives it the pixels with which the card is shown. */
+  private prepare(context: CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D): void {
+    context.canvas.width = this.toPixels(this.getWidth());
+    context.canvas.height = this.toPixels(this.getHeight());
+    context.scale(this.getCanvasScaling(), this.getCanvasScaling());
   }
 
   private onScreenChanged(isOnScreen: boolean, width: number): void {
@@ -185,7 +201,7 @@ export class QVItemCanvasView extends KXView {
 
   private draw(): void {
     this.isStale = false;
-    this.prepareBoard();
+    this.prepare(this.ctx);
     this._drawFace(this.state);
     const { canvas } = board;
     if (this.__canvas.width !== canvas.width || this.__canvas.height !== canvas.height) {

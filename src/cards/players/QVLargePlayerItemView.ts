@@ -1,13 +1,17 @@
 import { GK_STAT_NAMES, PLAYER_STAT_NAMES } from '../../core/constants/appConstants.ts';
 import { ItemViewSize } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { Color } from '../../items/reference/QVItemRarityColorMapDTO.ts';
 import type { QVItemRarityDTO } from '../../items/reference/QVItemRarityDTO.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
+import { ItemAssetType } from '../canvas/ItemAssetType.ts';
 import type { CardSlot } from '../CardSlot.ts';
 import { QVItemPlayerStatsView } from './QVItemPlayerStatsView.ts';
 import { QVPlayerItemView } from './QVPlayerItemView.ts';
 import { showStyleIcon } from './styleIcon.ts';
+
+const RED: Color = { r: 255, g: 0, b: 0 };
 
 /** A player's large card: beside the player it shows the six figures, the chemistry style and whose the card was. */
 export class QVLargePlayerItemView extends QVPlayerItemView {
@@ -46,11 +50,25 @@ export class QVLargePlayerItemView extends QVPlayerItemView {
     this._statsView.setDisplay(!this._hasHiddenStats(item));
   }
 
+  /** The card's shape in red or, when `isInverse`, all but the shape. */
+  getShellMask(isInverse = false): HTMLCanvasElement {
+    return this._canvas.exportAssetMask(this.getFrameLayer(), RED, isInverse);
+  }
+
+  /** The card's shape in a colour. */
+  getShellSillouhette(color: Color): HTMLCanvasElement {
+    return this._canvas.exportAssetMask(this.getFrameLayer(), color);
+  }
+
   private renderOwnershipBadge(item: QVItemEntity): void {
     const { HYPER_RARE_FIRST_OWNED, HYPER_RARE, FIRST_OWNER } = QVLargePlayerItemView.OWNERSHIP_BADGE_CLASSES;
     const isFirstOwned = item.owners === 1 && !item.concept;
     const isHyperRare = item.getFoilCosmeticLayers().length > 0;
     if (isHyperRare) this.__ownership.className = isFirstOwned ? HYPER_RARE_FIRST_OWNED : HYPER_RARE;
     else this.__ownership.className = isFirstOwned ? FIRST_OWNER : '';
+  }
+
+  private getFrameLayer(): ItemAssetType {
+    return this.assets.has(ItemAssetType.BG_FRAME) ? ItemAssetType.BG_FRAME : ItemAssetType.SHELL;
   }
 }

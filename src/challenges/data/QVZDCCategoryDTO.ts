@@ -20,6 +20,10 @@ export class QVZDCCategoryDTO extends KXObject {
     super();
   }
 
+  get isAll(): boolean {
+    return this.type === ZDCCategoryType.CUSTOM_ALL;
+  }
+
   get isFavourite(): boolean {
     return this.type === ZDCCategoryType.CUSTOM_FAVOURITE;
   }

@@ -35,7 +35,7 @@ type Progress = Pick<QVZDCChallengeEntity, 'status' | 'squad' | 'submittedScore'
 
 const { ZDC_GRACE_PERIOD_MINUTES } = QVServerSettingsRepository.KEY;
 const { NOT_STARTED, IN_PROGRESS, COMPLETED } = ZDCChallengeStatus;
-const { ONE_CLICK } = ZDCChallengeType;
+const { BRICK, CUSTOM_BRICK, ONE_CLICK } = ZDCChallengeType;
 
 /** For how long after its end a challenge still takes what was begun before, in seconds. */
 export function getGracePeriod(): number {
@@ -83,6 +83,10 @@ export class QVZDCChallengeEntity extends KXObject {
     return this.endTime !== 0;
   }
 
+  get isBrickChallenge(): boolean {
+    return this.type === BRICK || this.type === CUSTOM_BRICK;
+  }
+
   get isOneClickChallenge(): boolean {
     return this.type === ONE_CLICK;
   }
@@ -97,6 +101,11 @@ export class QVZDCChallengeEntity extends KXObject {
 
   isCompleted(): boolean {
     return this.status === COMPLETED;
+  }
+
+  /** From 0 to 1. */
+  getScoreProgress(): number {
+    return this.scoreRequirement > 0 ? Math.min(1, this.submittedScore / this.scoreRequirement) : 0;
   }
 
   /** Negative after the end; 0 without one. */

@@ -39,6 +39,7 @@ test('knows how long a set stays, and how far its period is', () => {
     13_600,
     72_800,
   ]);
+  expect(set.getRefreshPeriodEndTime()).toBe(NOW + 72_800);
   at(NOW + 3600);
   expect(set.hasExpired()).toBe(false);
   at(NOW + 3601);

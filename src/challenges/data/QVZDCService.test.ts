@@ -217,7 +217,7 @@ describe('a challenge that takes players without a squad', () => {
     const first = await submit(ItemPile.STORAGE, 2);
     expect(first).toMatchObject({ challengeCompleted: false, setCompleted: false, grantedChallengeAwards: [] });
     expect([challenge.isInProgress(), set.totalSubmittedScore]).toEqual([true, challenge.submittedScore]);
-    expect(challenge.submittedScore).toBeGreaterThan(0);
+    expect(challenge.getScoreProgress()).toBeGreaterThan(0);
     expect(await submit(ItemPile.CLUB, 8)).toMatchObject({
       challengeCompleted: true,
       grantedChallengeAwards: [{ isPack: true, value: 201 }],

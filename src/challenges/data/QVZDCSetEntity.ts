@@ -157,6 +157,14 @@ export class QVZDCSetEntity extends KXObject {
     return this.refreshInterval > 0 ? this.getTimeSinceStart() % this.refreshInterval : 0;
   }
 
+  getRefreshPeriodStartTime(): number {
+    return getNow() - this.getTimeSinceRefreshPeriodStart();
+  }
+
+  getRefreshPeriodEndTime(): number {
+    return this.getRefreshPeriodStartTime() + this.refreshInterval;
+  }
+
   getRefreshTimeRemaining(): number {
     return this.repeatabilityMode === REFRESH ? this.refreshInterval - this.getTimeSinceRefreshPeriodStart() : 0;
   }

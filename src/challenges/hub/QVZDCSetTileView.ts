@@ -84,6 +84,10 @@ export class QVZDCSetTileView extends QVTileView {
     this._previewButton.addTarget(this, this._ePreviewTapped, EventType.TAP);
   }
 
+  getData(): QVZDCSetEntity | undefined {
+    return this.data;
+  }
+
   setData(set: QVZDCSetEntity): void {
     this.data = set;
     this.setInteractionState(!set.isComplete());

@@ -65,6 +65,10 @@ export class QVZDCSetsViewModel extends QVViewModel {
     return this.areTutorialSetsComplete() ? this.categories.current() : undefined;
   }
 
+  getCurrentCategoryIndex(): number {
+    return this.categories.getIndex();
+  }
+
   getCategoryByIndex(index: number): QVZDCCategoryDTO | undefined {
     return this.getCategories()[index];
   }

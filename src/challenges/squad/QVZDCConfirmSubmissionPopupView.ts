@@ -13,7 +13,7 @@ export class QVZDCConfirmSubmissionPopupView extends KXView {
   private _submitIgnoreBtn!: QVGroupButtonControl;
   private _cancelBtn!: QVGroupButtonControl;
 
-  constructor(private readonly _players: readonly string[]) {
+  constructor(private _players: readonly string[]) {
     super();
   }
 
@@ -49,6 +49,11 @@ export class QVZDCConfirmSubmissionPopupView extends KXView {
 
   addPlayer(line: string): void {
     this.__players.append(el('li', line));
+  }
+
+  /** They show with the next `render`. */
+  setPlayers(lines: readonly string[]): void {
+    this._players = lines;
   }
 
   getSubmitBtn(): QVGroupButtonControl {

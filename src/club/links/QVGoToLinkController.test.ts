@@ -24,7 +24,7 @@ beforeEach(async () => {
   toasts = hearToasts();
   stack = openScreen(new KXViewController());
   links = new QVGoToLinkController();
-  links.setNavigationController(stack);
+  links.initWithNavigationController(stack);
 });
 
 afterEach(() => {
@@ -52,7 +52,7 @@ test.each([
 test('what names no place in the app opens nothing', () => {
   const before = stack.getCurrentController();
   const answers = [NONE, 'gotonowhere', 'constructor'].map((link) => links.attemptNavigation(link));
-  answers.push(links.attemptObjectivesNavigation('3'));
+  answers.push(links.attemptObjectivesNavigation('3'), links.attemptStoreNavigation('coins', 1));
   expect([new Set(answers), stack.getCurrentController()]).toEqual([new Set([false]), before]);
 });
 

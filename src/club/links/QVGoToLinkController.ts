@@ -1,6 +1,7 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { isPhone } from '../../core/appMain.ts';
+import { textEnum, type EnumValue } from '../../core/base/enums.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { RedirectId } from '../../core/links/RedirectId.ts';
@@ -13,6 +14,9 @@ import { QVClubHubViewController } from '../hub/QVClubHubViewController.ts';
 import { QVUnassignedItemsSplitViewController } from '../unassigned/QVUnassignedItemsSplitViewController.ts';
 import { QVUnassignedItemsViewController } from '../unassigned/QVUnassignedItemsViewController.ts';
 
+const StoreType = textEnum({ PACK: 'pack', ITEM: 'item' });
+type StoreType = EnumValue<typeof StoreType>;
+
 const { NEGATIVE } = UINotificationType;
 const { ZDC_ENABLED } = QVServerSettingsRepository.KEY;
 
@@ -23,6 +27,8 @@ function explain(failure: Outcome, textKey: string): void {
 
 /** Opens the places in the app that objectives and messages name, on top of the screen that has the link. */
 export class QVGoToLinkController extends KXObject {
+  static readonly StoreType = StoreType;
+
   private stack: NavigationStack | undefined;
 
   private readonly targets = new Map<string, () => unknown>([
@@ -40,6 +46,11 @@ export class QVGoToLinkController extends KXObject {
     [RedirectId.UNASSIGNED, () => this.gotoUnassigned()],
     [RedirectId.WATCH_LIST, () => this.gotoWatchList()],
   ]);
+
+  initWithNavigationController(stack: NavigationStack): void {
+    this.setNavigationController(stack);
+    this.init();
+  }
 
   /** To be called each time the screen with the links appears. */
   setNavigationController(stack: NavigationStack | undefined): void {
@@ -61,6 +72,15 @@ export class QVGoToLinkController extends KXObject {
   attemptObjectivesNavigation(categoryId: unknown): boolean {
     if (typeof categoryId !== 'number' || !this.stack) return false;
     this.stack.pushViewController(controllers.createObjectivesHub(categoryId), true);
+    return true;
+  }
+
+  attemptStoreNavigation(type: string, category: number): boolean {
+    const { QVStoreItemViewController, QVStorePackViewController } = controllers;
+    const { ITEM, PACK } = StoreType;
+    const Screen = type === PACK ? QVStorePackViewController : type === ITEM ? QVStoreItemViewController : undefined;
+    if (!Screen) return false;
+    this.push(new Screen(category));
     return true;
   }
 

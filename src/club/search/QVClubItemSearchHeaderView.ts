@@ -30,6 +30,10 @@ export class QVClubItemSearchHeaderView extends KXView {
     return this._btnSearch;
   }
 
+  getTitle(): string {
+    return this.__title.textContent;
+  }
+
   setTitle(text: string): void {
     this.__title.textContent = text;
   }

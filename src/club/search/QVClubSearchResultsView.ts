@@ -1,5 +1,5 @@
 import { QVSquadSlotChemistryPointsView } from '../../cards/lists/chemistry/QVSquadSlotChemistryPointsView.ts';
-import { QVPaginatedItemListView } from '../../cards/lists/QVPaginatedItemListView.ts';
+import { QVPaginatedItemListView, type EvolutionSlot } from '../../cards/lists/QVPaginatedItemListView.ts';
 import { QVListActiveTagView } from '../../cards/lists/rowParts/QVListActiveTagView.ts';
 import { QVListChemistryTagView } from '../../cards/lists/rowParts/QVListChemistryTagView.ts';
 import type { QVItemTableCellView } from '../../cards/lists/rows/QVItemTableCellView.ts';
@@ -88,6 +88,16 @@ export class QVClubSearchResultsView extends KXTargetActionView {
     view.render(points);
     view.setState(pointsChange === 0 ? NEUTRAL : pointsChange > 0 ? POSITIVE : NEGATIVE);
     row.setChemistryPointsComponent(view);
+  }
+
+  /** Players to choose from for an evolution. */
+  renderAcademyItems(items: readonly QVItemEntity[], slot: EvolutionSlot, slottedItemIds: readonly ItemId[]): void {
+    if (items.length === 0) {
+      this.setEmptyListMessage(true);
+      return;
+    }
+    this._list.setItemsForAcademy(items, slot, slottedItemIds);
+    this._list.renderItems();
   }
 
   /** Where nothing was searched for, a wider search finds nothing either. */

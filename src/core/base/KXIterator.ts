@@ -14,6 +14,10 @@ export class KXIterator<T> extends KXObject {
     return this.collection.length;
   }
 
+  get startOfList(): boolean {
+    return this.index === 0;
+  }
+
   get endOfList(): boolean {
     return this.length === 0 || this.index === this.length - 1;
   }

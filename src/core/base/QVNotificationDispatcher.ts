@@ -23,6 +23,15 @@ export class QVNotificationDispatcher extends KXObject {
     this.channels.get(name)?.unobserve(owner);
   }
 
+  removeObserversById(name: AppNotification): void {
+    this.channels.remove(name)?.clearObservers();
+  }
+
+  clearObservers(): void {
+    this.channels.forEach((channel) => channel.clearObservers());
+    this.channels.clear();
+  }
+
   notify<Name extends AppNotification>(
     name: Name,
     sender: object,

@@ -9,4 +9,12 @@ export class QVCurrencyVO extends KXObject {
   ) {
     super();
   }
+
+  value(): number {
+    return this.amount;
+  }
+
+  equals(other: unknown): boolean {
+    return other instanceof QVCurrencyVO && other.type === this.type && other.amount === this.amount;
+  }
 }

@@ -100,6 +100,10 @@ export class KXURLService extends KXObject {
     this.deeplinks.set(id, handler);
   }
 
+  isValidDeepLinkID(id: string): boolean {
+    return this.deeplinks.has(id);
+  }
+
   /** Keeps a link, or the link to a section of the app, until the app can serve it. */
   setDeepLinkURL(linkOrId: string, argument?: string | number): void {
     const link = decodePath(linkOrId);

@@ -15,6 +15,10 @@ export class QVMessageChannel extends KXObject {
     this.processors.set(processor.id, processor);
   }
 
+  removeProcessor(type: MessageType): void {
+    this.processors.remove(type);
+  }
+
   transport(message: QVMessage): void {
     this.processors.get(message.id)?.process(message);
   }

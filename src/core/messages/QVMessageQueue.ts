@@ -9,7 +9,7 @@ const DEFAULT_INTERVAL = 1;
 
 /** Hands messages to their processors a little later, all that came in the meantime together. */
 export class QVMessageQueue extends KXObject {
-  private readonly queue: QVMessage[] = [];
+  private queue: QVMessage[] = [];
   private readonly mediator = new QVMessageMediator();
   private interval?: KXIntervalController;
 
@@ -24,6 +24,11 @@ export class QVMessageQueue extends KXObject {
 
   dequeue(): QVMessage | undefined {
     return this.queue.shift();
+  }
+
+  clearQueue(): this {
+    this.queue = [];
+    return this;
   }
 
   stopInterval(): void {

@@ -42,6 +42,10 @@ export class RevenueSDKWrapperImpl extends KXObject {
     );
   }
 
+  setUserId(id: string): void {
+    this.getReadySDK()?.setUserId(id);
+  }
+
   logEvent(name: string, fields: Readonly<Record<string, unknown>>): void {
     this.getReadySDK()?.logEvent(name, fields);
   }
@@ -56,6 +60,10 @@ export class RevenueSDKWrapperImpl extends KXObject {
     this.getReadySDK()
       ?.setUsageSharingConsent(consent)
       .catch((error: unknown) => console.warn('[RevenueSDK] Consent not set', error));
+  }
+
+  isInitializedAndEnabled(): boolean {
+    return this.getReadySDK() !== undefined;
   }
 
   private getReadySDK(): RevenueSDK | undefined {

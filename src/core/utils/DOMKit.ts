@@ -51,6 +51,14 @@ export class DOMKit {
     element.style.display = show ? '' : 'none';
   }
 
+  static findElements<E extends Element = HTMLElement>(root: ParentNode, selector: string): E[] {
+    return Array.from(root.querySelectorAll<E>(selector));
+  }
+
+  static HTMLCollectionToArray<E extends Element>(collection: ArrayLike<E>): E[] {
+    return Array.from(collection);
+  }
+
   static tokenListSupports(list: DOMTokenList, token: string): boolean {
     try {
       return list.supports(token);

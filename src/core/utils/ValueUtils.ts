@@ -33,6 +33,10 @@ export class ValueUtils {
     return typeof value === 'boolean';
   }
 
+  static isFunction(value: unknown): value is (...args: never[]) => unknown {
+    return typeof value === 'function';
+  }
+
   /** A finite number. */
   static isNumber(value: unknown): value is number {
     return Number.isFinite(value);
@@ -86,10 +90,26 @@ export class ValueUtils {
     return groups;
   }
 
+  static find<T>(
+    list: readonly T[],
+    accepts: (element: T, index: number, list: readonly T[]) => boolean,
+  ): T | undefined {
+    return list.find(accepts);
+  }
+
+  static getObjectValues<T>(record: Readonly<Record<string, T>>): T[] {
+    return Object.values(record);
+  }
+
   /** For `sort`: ascending unless told otherwise. */
   static sortCompare<T extends string | number | bigint | boolean | Date>(a: T, b: T, descending = false): number {
     const order = a < b ? -1 : a > b ? 1 : 0;
     return descending && order !== 0 ? -order : order;
+  }
+
+  /** A page event that neither bubbles nor can be cancelled. */
+  static createEvent(name: string): Event {
+    return new Event(name);
   }
 
   /** Copies those of the source's own values for which the target has a field; give the target's fields initial values. */

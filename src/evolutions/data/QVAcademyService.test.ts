@@ -449,5 +449,5 @@ test('knows what can be paid for, how many may run, and what is unread', async (
   tell(3);
   await vi.waitFor(() => expect(Academy.getUnreadNotifications()).toBe(3));
   tell(0);
-  await vi.waitFor(() => expect(Academy.getUnreadNotifications()).toBe(0));
+  await vi.waitFor(() => expect(Academy.hasUnreadNotifications()).toBe(false));
 });

@@ -86,6 +86,10 @@ export class QVAcademyService extends KXObject {
     repositories.Academy.reset();
   }
 
+  hasUnreadNotifications(): boolean {
+    return this.unreadNotifications > 0;
+  }
+
   getUnreadNotifications(): number {
     return this.unreadNotifications;
   }

@@ -43,9 +43,16 @@ test('opens an evolution where its player is', () => {
   );
   const look = (id: number) => {
     viewModel.setSelectedSlot(id);
-    return viewModel.getSelectedLevelIndex();
+    return [viewModel.getSelectedLevelIndex(), viewModel.hasPreviousLevel(), viewModel.hasNextLevel()];
   };
-  expect([look(second!.id), look(first!.id), look(0)]).toEqual([1, 0, 0]);
+  expect([look(second!.id), look(first!.id), look(0)]).toEqual([
+    [1, true, true],
+    [0, false, true],
+    [0, false, false],
+  ]);
+  viewModel.setSelectedSlot(second!.id);
+  viewModel.setSelectedLevelIndex(second!.getTotalLevels());
+  expect([viewModel.hasPreviousLevel(), viewModel.hasNextLevel()]).toEqual([true, false]);
   expect(viewModel.getSlottedPlayers()).toEqual(viewModel.getSlots().map(({ realPlayerId }) => realPlayerId));
   expect(viewModel.hasSlottedSlots()).toBe(true);
 });

@@ -174,6 +174,15 @@ export class QVAcademyViewModel extends QVViewModel {
     this.selectedLevelIndex = index;
   }
 
+  hasNextLevel(): boolean {
+    const slot = this.getSelectedSlot();
+    return slot !== undefined && this.getSelectedLevelIndex() < slot.getTotalLevels();
+  }
+
+  hasPreviousLevel(): boolean {
+    return Boolean(this.selectedSlotId) && this.getSelectedLevelIndex() > 0;
+  }
+
   /** Whether the user has begun any evolution. */
   hasSlottedSlots(): boolean {
     return this.getActiveSlotIds().length + this.getInactiveSlotIds().length > 0;

@@ -113,6 +113,15 @@ export class QVEvolutionEligibilityVO extends KXObject implements EvolutionEligi
     return { attribute: this.attribute, scope: this.scope, targets: this.targets };
   }
 
+  equals(other: unknown): boolean {
+    return (
+      other instanceof QVEvolutionEligibilityVO &&
+      other.attribute === this.attribute &&
+      other.scope === this.scope &&
+      other.targets === this.targets
+    );
+  }
+
   /** What the app can't judge, such as work rates, keeps nobody out. */
   meetsRequirements(item: QVItemEntity): boolean {
     if (!item.isPlayer() || !this.isValid()) return false;

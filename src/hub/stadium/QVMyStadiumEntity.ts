@@ -23,8 +23,10 @@ export interface ModifiedTier {
   readonly slots: readonly QVMyStadiumSlotEntity[];
 }
 
-interface StadiumChange {
-  readonly tiers: readonly StadiumTierChange[];
+export interface StadiumChange {
+  readonly tiers?: readonly StadiumTierChange[];
+  readonly name?: string;
+  readonly lastUsedTierLevel?: number;
 }
 
 export type StadiumSave = Load<ObjectiveProgress>;
@@ -33,7 +35,7 @@ interface StadiumSaver {
   saveStadium(tiers: readonly ModifiedTier[]): StadiumSave;
 }
 
-interface StadiumValues {
+export interface StadiumValues {
   readonly id: number | string;
   readonly name: string;
   readonly lastUsedTierLevel: number;
@@ -46,9 +48,9 @@ const clubSubtypes = [ItemSubType.BADGE, ItemSubType.BALL, ItemSubType.KIT, Item
 /** The club's stadium and colours: what it uses of its items, and where. */
 export class QVMyStadiumEntity extends KXObject {
   readonly id: number | string;
-  readonly name: string;
+  name: string;
   /** The stadium's own tier. Those above it are still to be won. */
-  readonly lastUsedTierLevel: number;
+  lastUsedTierLevel: number;
   readonly tiers = new KXHashTable<QVMyStadiumTierEntity>();
   readonly onDataUpdated = new KXObservable<[change: StadiumChange]>();
 
@@ -75,10 +77,38 @@ export class QVMyStadiumEntity extends KXObject {
     return this.getTier(tierId)?.getSlotById(slotId);
   }
 
+  /** 0 without tiers. */
+  getStadiumLastTierId(): number {
+    return this.tiers.values().at(-1)?.id ?? 0;
+  }
+
+  /** The first tier with something still to be won. */
+  getStadiumInProgressTier(): number {
+    return this.tiers.find((tier) => tier.isTierInProgress())?.id ?? this.getStadiumLastTierId();
+  }
+
   /** The ids of the items that the club itself uses. */
   getActiveClubItemIds(): QVItemEntity['id'][] {
     const slots = clubSubtypes.flatMap((subtype) => this.getTier(1)?.getSlotsBySubtype(subtype) ?? []);
     return slots.filter(({ item }) => item.isValid()).map(({ item }) => item.id);
+  }
+
+  getSlotsBySubtype(subtype: ItemSubType): QVMyStadiumSlotEntity[] {
+    return this.getTiersUpTo(this.lastUsedTierLevel).flatMap((tier) => tier.getSlotsBySubtype(subtype));
+  }
+
+  canUseSubtype(subtype: ItemSubType): boolean {
+    return this.getSlotsBySubtype(subtype).some(({ locked }) => !locked);
+  }
+
+  canAssignVanityItem(item: QVItemEntity): boolean {
+    return this.canUseSubtype(item.subtype);
+  }
+
+  /** The tier that brings the first slot for a kind of item; -1 when none does. */
+  getTierUnlockForSubType(subtype: ItemSubType): number {
+    const tiers = this.getTiersUpTo(this.getStadiumLastTierId());
+    return tiers.find((tier) => tier.getSlotsBySubtype(subtype).length > 0)?.id ?? -1;
   }
 
   getAreaSlots(area: MyStadiumSlotCategory, level: number): QVMyStadiumSlotEntity[] {
@@ -92,6 +122,24 @@ export class QVMyStadiumEntity extends KXObject {
 
   isStadiumModified(): boolean {
     return this.getModifiedData().tiers.length > 0;
+  }
+
+  clearModifiedFlag(): void {
+    this.tiers.forEach((tier) => tier.clearSlotsModifiedData());
+  }
+
+  setName(name: string): void {
+    this.name = name;
+    this.onDataUpdated.notify({ name });
+  }
+
+  setLastUsedTierLevel(lastUsedTierLevel: number): void {
+    this.lastUsedTierLevel = lastUsedTierLevel;
+    this.onDataUpdated.notify({ lastUsedTierLevel });
+  }
+
+  setSlotLock(slotId: number, tierId: number, locked: boolean): void {
+    this.getTier(tierId)?.setSlotLock(slotId, locked);
   }
 
   /** Puts an item into a slot, or empties it. Answers whether there is such a slot. */
@@ -120,17 +168,17 @@ export class QVMyStadiumEntity extends KXObject {
       answer.response = { objectiveUpdates: undefined };
       return new KXObservable<[KXHttpResponseDTO<ObjectiveProgress>]>().notify(answer);
     }
-    const sent = tiers.flatMap(({ slots }) => slots.map((slot) => ({ slot, item: slot.item })));
+    const sent = tiers.flatMap(({ slots }) => slots.map((slot) => ({ slot, item: slot.item, locked: slot.locked })));
     return this.saver.saveStadium(tiers).observe(this, (save, { success, response }) => {
       save.unobserve(this);
       if (!success) {
         getDefaultDispatcher().notify(AppNotification.STADIUM_SAVE_FAILED, this);
         return;
       }
-      for (const { slot, item } of sent) {
-        slot.savedItem = item;
-        slot.modified = slot.item !== item; // what has changed again in the meantime is left for the next time
-      }
+      for (const { slot, item } of sent) slot.savedItem = item;
+      // What has changed again in the meantime is left for the next time.
+      const saved = sent.filter(({ slot, item, locked }) => slot.item === item && slot.locked === locked);
+      for (const { slot } of saved) slot.modified = false;
       const updates = response?.objectiveUpdates;
       if (updates) getDefaultDispatcher().notify(AppNotification.OBJECTIVE_UPDATE, this, updates);
     });

@@ -149,3 +149,12 @@ test('a stadium that arrives after a sign-out is dropped', async () => {
   await open();
   expect(sent).toEqual([READ]);
 });
+
+test('knows which tier brings the slots for a kind of item', async () => {
+  const stadium = await open();
+  expect(stadium.canUseSubtype(ItemSubType.VANITY_STADIUM_BASE_PITCH_MOW_PATTERN)).toBe(true);
+  expect(stadium.canUseSubtype(ItemSubType.VANITY_AUDIO_CROWD_CHANT)).toBe(false);
+  const kinds = [ItemSubType.BADGE, ItemSubType.VANITY_AUDIO_CROWD_CHANT, ItemSubType.PLAYER];
+  expect(kinds.map((kind) => stadium.getTierUnlockForSubType(kind))).toEqual([1, 3, -1]);
+  expect([stadium.getStadiumInProgressTier(), stadium.getStadiumLastTierId()]).toEqual([3, 3]);
+});

@@ -5,7 +5,7 @@ import { ItemState } from '../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../items/enums/ItemSubType.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 
-interface StadiumSlotValues {
+export interface StadiumSlotValues {
   readonly id: number;
   /** The slot's id over all tiers. */
   readonly globalId: number | string;
@@ -24,7 +24,8 @@ interface StadiumSlotValues {
 /** What has changed in a slot. */
 export interface StadiumSlotChange {
   readonly id: number;
-  readonly item: QVItemEntity;
+  readonly item?: QVItemEntity;
+  readonly locked?: boolean;
 }
 
 /** A place in the stadium, or in the club's colours, for one item. */
@@ -47,8 +48,7 @@ export class QVMyStadiumSlotEntity extends KXObject implements StadiumSlotValues
   constructor(
     values: StadiumSlotValues,
     private currentItem: QVItemEntity,
-    /** Whether it is still to be won. */
-    public locked: boolean,
+    private isLocked: boolean,
   ) {
     super();
     this.id = values.id;
@@ -73,6 +73,16 @@ export class QVMyStadiumSlotEntity extends KXObject implements StadiumSlotValues
     this.modified ||= item !== this.currentItem;
     this.currentItem = item;
     this.onDataUpdated.notify(this, { id: this.id, item });
+  }
+
+  get locked(): boolean {
+    return this.isLocked;
+  }
+
+  set locked(locked: boolean) {
+    this.modified ||= locked !== this.isLocked;
+    this.isLocked = locked;
+    this.onDataUpdated.notify(this, { id: this.id, locked });
   }
 
   accepts(subtype: ItemSubType): boolean {

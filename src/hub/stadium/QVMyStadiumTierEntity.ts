@@ -3,6 +3,7 @@ import { KXHashTable } from '../../core/base/KXHashTable.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import type { ItemSubType } from '../../items/enums/ItemSubType.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { QVMyStadiumSlotEntity, StadiumSlotChange } from './QVMyStadiumSlotEntity.ts';
 
 export interface StadiumTierChange {
@@ -38,8 +39,27 @@ export class QVMyStadiumTierEntity extends KXObject {
     return this.slots.filter((slot) => slot.accepts(subtype));
   }
 
+  /** Whether there are slots still to be won. */
+  isTierInProgress(): boolean {
+    return this.slots.find(({ locked }) => locked) !== undefined;
+  }
+
+  setSlotLock(slotId: number, locked: boolean): void {
+    const slot = this.getSlotById(slotId);
+    if (slot) slot.locked = locked;
+  }
+
+  setSlotItem(slotId: number, item: QVItemEntity): void {
+    const slot = this.getSlotById(slotId);
+    if (slot) slot.item = item;
+  }
+
   getSlotsModifiedData(): QVMyStadiumSlotEntity[] {
     return this.slots.filter(({ modified }) => modified);
+  }
+
+  clearSlotsModifiedData(): void {
+    this.slots.forEach((slot) => (slot.modified = false));
   }
 
   override dealloc(): void {
@@ -48,7 +68,8 @@ export class QVMyStadiumTierEntity extends KXObject {
     super.dealloc();
   }
 
-  private onSlotUpdated(_: object, _slot: QVMyStadiumSlotEntity, change: StadiumSlotChange): void {
+  private onSlotUpdated(_: object, _slot: QVMyStadiumSlotEntity, { id, item, locked }: StadiumSlotChange): void {
+    const change = { id, ...(locked && { locked }), ...(item && { item }) };
     this.onDataUpdated.notify(this, { id: this.id, slots: [change] });
   }
 }

@@ -11,4 +11,12 @@ export class QVChemistryProfileRuleVO extends KXObject {
   ) {
     super();
   }
+
+  value(): number {
+    return this.contribution;
+  }
+
+  equals(other: unknown): boolean {
+    return other instanceof QVChemistryProfileRuleVO && other.parameterId === this.parameterId;
+  }
 }

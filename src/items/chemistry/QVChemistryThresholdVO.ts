@@ -9,4 +9,12 @@ export class QVChemistryThresholdVO extends KXObject {
   ) {
     super();
   }
+
+  value(): number {
+    return this.points;
+  }
+
+  equals(other: unknown): boolean {
+    return other instanceof QVChemistryThresholdVO && other.requirement === this.requirement;
+  }
 }

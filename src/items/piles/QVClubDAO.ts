@@ -49,6 +49,10 @@ export class QVClubDAO extends KXObject {
     this.clubRepo.resetStatsCacheTimestamp();
   }
 
+  resetManagerBonusCache(): void {
+    this.clubRepo.resetBonusCacheTimestamp();
+  }
+
   /** How many items of each kind the club holds. */
   getStats(): Load<ClubStats> {
     if (this.clubRepo.hasStats()) return answerFromCache({ stats: this.clubRepo.getStats() });

@@ -37,6 +37,7 @@ export class QVClubRepository extends KXObject {
   private readonly consumables = new QVItemRepository();
   /** Everything else, by item id. */
   private readonly items = new QVItemRepository();
+  private bonusCacheTimestamp = 0;
   private statsCacheTimestamp = 0;
 
   reset(): void {
@@ -45,6 +46,7 @@ export class QVClubRepository extends KXObject {
     this.clubStats.clear();
     this.consumables.reset();
     this.items.reset();
+    this.resetBonusCacheTimestamp();
     this.resetStatsCacheTimestamp();
   }
 
@@ -52,8 +54,16 @@ export class QVClubRepository extends KXObject {
     this.statsCacheTimestamp = 0;
   }
 
+  resetBonusCacheTimestamp(): void {
+    this.bonusCacheTimestamp = 0;
+  }
+
   isStatsCacheExpired(): boolean {
     return Date.now() > this.statsCacheTimestamp + STATS_LIFETIME;
+  }
+
+  isBonusCacheExpired(): boolean {
+    return Date.now() > this.bonusCacheTimestamp + STATS_LIFETIME;
   }
 
   hasStats(): boolean {

@@ -177,6 +177,10 @@ export class QVItemDomainRepository extends KXObject {
     if (item.pile === ItemPile.CLUB) this.club.update(item);
   }
 
+  get hasStaticData(): boolean {
+    return this.staticData.length > 0;
+  }
+
   setStaticData(records: readonly StaticPlayerRecord[]): void {
     this.staticData.clear();
     for (const player of makeRecords(records, (record) => new QVStaticPlayerDataDTO(record))) {

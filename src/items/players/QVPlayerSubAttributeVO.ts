@@ -15,4 +15,8 @@ export class QVPlayerSubAttributeVO extends KXObject {
   value(): number {
     return this.rating;
   }
+
+  equals(other: unknown): boolean {
+    return other instanceof QVPlayerSubAttributeVO && other.type === this.type && other.rating === this.rating;
+  }
 }

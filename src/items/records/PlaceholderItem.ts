@@ -63,6 +63,8 @@ export abstract class PlaceholderItem extends QVItemEntity {
 
   override setAuctionData(): void {}
 
+  override setStaticData(): void {}
+
   override setMetaData(): void {}
 
   override setItemPriceLimits(): void {}

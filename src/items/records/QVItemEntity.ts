@@ -76,6 +76,10 @@ const goalkeeperParts: Parts = {
  * statistics, evolutions, condition and looks; here is how it compares, changes and is used.
  */
 export class QVItemEntity extends ItemLooks {
+  getItemData(): this {
+    return this;
+  }
+
   /** True only for a challenge's requirement that is shown as a card. */
   isCustomBrick(): boolean {
     return false;

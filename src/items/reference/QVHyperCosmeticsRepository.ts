@@ -24,6 +24,10 @@ export class QVHyperCosmeticsRepository extends ExpiringTable<QVHyperCosmeticDTO
     return this.get(toKey(type, subtype));
   }
 
+  getCosmeticsByType(type: CosmeticType): QVHyperCosmeticDTO[] {
+    return this.filter((cosmetic) => cosmetic.type === type);
+  }
+
   override dealloc(): void {
     this.clear();
     super.dealloc();

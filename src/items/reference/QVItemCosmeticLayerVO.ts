@@ -39,6 +39,15 @@ export class QVItemCosmeticLayerVO extends KXObject implements CosmeticLayer {
   value(): CosmeticLayer {
     return { type: this.type, guid: this.guid, assetId: this.assetId };
   }
+
+  equals(other: unknown): boolean {
+    return (
+      other instanceof QVItemCosmeticLayerVO &&
+      other.type === this.type &&
+      other.guid === this.guid &&
+      other.assetId === this.assetId
+    );
+  }
 }
 
 /**

@@ -98,6 +98,10 @@ export class QVItemRarityDTO extends KXObject {
     return this.largeColorMaps.get(this.levels ? tier : ItemRatingTier.NONE);
   }
 
+  getExpColorMap(tier: ItemRatingTier): QVItemRarityColorMapDTO | undefined {
+    return this.getLargeColorMap(tier);
+  }
+
   getSmallColorMap(tier: ItemRatingTier): QVItemRarityColorMapDTO | undefined {
     return this.smallColorMaps.get(this.levels ? tier : ItemRatingTier.NONE);
   }

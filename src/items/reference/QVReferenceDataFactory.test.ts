@@ -19,6 +19,7 @@ test('finds the names of everything among the texts of the content host', async 
   const { TeamConfig, Squad, RoroDezov } = repositories;
   const names = [
     ...TeamConfig.getTeams().flatMap(({ id, name }) => [name, QVLocalizationUtil.teamIdToAbbr3(id, Localization)]),
+    ...TeamConfig.getCustomTeams().map(({ name }) => name),
     ...TeamConfig.getLeagues().flatMap(({ name, abbreviation }) => [name, abbreviation]),
     ...TeamConfig.getNations().flatMap(({ id, name }) => [
       name,

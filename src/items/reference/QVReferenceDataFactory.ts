@@ -14,12 +14,14 @@ export interface TeamConfigYear {
   readonly ClubItemTeams?: readonly TeamRecord[];
   readonly InternationalTeams?: readonly TeamRecord[];
   readonly LegendsTeams?: readonly TeamRecord[];
+  readonly CustomTeams?: readonly TeamRecord[];
   readonly Leagues?: readonly LeagueRecord[];
   readonly LegendsLeagues?: readonly LeagueRecord[];
   readonly Nations?: readonly number[];
 }
 
 export interface TeamConfiguration {
+  readonly customTeams: readonly QVTeamDTO[];
   readonly leagues: readonly QVLeagueDTO[];
   readonly nations: readonly QVNationDTO[];
   readonly teams: readonly QVTeamDTO[];
@@ -49,6 +51,7 @@ export class QVReferenceDataFactory extends KXObject {
         ...toTeams(year.LegendsTeams, true),
       ],
       teamLinks: makeRecords(links, (record) => new QVTeamLinkDTO(record)),
+      customTeams: toTeams(year.CustomTeams),
       leagues: [...toLeagues(year.Leagues), ...toLeagues(year.LegendsLeagues, true)],
       nations: makeRecords(year.Nations, (id) => new QVNationDTO(id)),
     };

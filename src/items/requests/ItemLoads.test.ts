@@ -79,10 +79,15 @@ test('drops what comes after the user has signed out', async () => {
   expect(repositories.Item.isDirty(ItemPile.TRANSFER)).toBe(true);
 });
 
-test('reads single items', async () => {
+test('reads single items, by their own id and by that of their kind', async () => {
   const [first, second] = getClub().inPile(ItemPile.CLUB);
   const { response } = await resultOf(dao.getItemDataById([first!.id, second!.id]));
   expect(response?.items.map(({ id }) => id)).toEqual([first!.id, second!.id]);
+
+  const kind = await resultOf(dao.getItemDataByDefId(first!.definition.id));
+  expect(kind.response?.item).toMatchObject({ definitionId: first!.definition.id, concept: true });
+  const none = await resultOf(dao.getItemDataByDefId(1));
+  expect([none.success, none.response?.item?.isValid()]).toEqual([true, false]);
 });
 
 test('gives each reward of the season its item, on loan where it is one', async () => {

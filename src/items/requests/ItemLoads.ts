@@ -152,6 +152,14 @@ export abstract class ItemLoads extends QVGameDAO {
     return this._ask<ItemsAnswer, Items>({ path: '/item', query: { idList: ids } }, (body) => toItems(readItems(body)));
   }
 
+  /** The item that all copies are like. */
+  getItemDataByDefId(definitionId: number): Load<{ readonly item: QVItemEntity | undefined }> {
+    const request = { path: '/defid', query: { defId: definitionId } };
+    return this._ask<{ itemData?: readonly ItemRecord[] }, { item: QVItemEntity | undefined }>(request, (body) => ({
+      item: body && factories.Item.createItem(body.itemData?.[0]),
+    }));
+  }
+
   /** The players of whom the user has still to choose. */
   getItemsPendingSelection(): Load<PlayerPicks> {
     return this._ask<PlayerPicksAnswer, PlayerPicks>({ path: '/playerpicks/pending' }, (body) => ({

@@ -99,6 +99,10 @@ export class QVRewardVO extends KXObject {
     return this.item?.isPlayer() ?? false;
   }
 
+  get isManager(): boolean {
+    return this.item?.isManager() ?? false;
+  }
+
   get xpValue(): number {
     if (this.item?.isFreeXp()) return this.item.amount;
     return this.isXP ? this.value : 0;

@@ -10,4 +10,14 @@ export class BrixPlayerRoleCharacteristicsVO extends KXObject {
   ) {
     super();
   }
+
+  value(): Pick<this, 'role' | 'position'> {
+    return { role: this.role, position: this.position };
+  }
+
+  equals(other: unknown): boolean {
+    return (
+      other instanceof BrixPlayerRoleCharacteristicsVO && other.role === this.role && other.position === this.position
+    );
+  }
 }

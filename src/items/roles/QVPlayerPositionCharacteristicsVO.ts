@@ -1,4 +1,5 @@
 import { KXObject } from '../../core/base/KXObject.ts';
+import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import type { PlayerPositionGroup, TacticPlayerVariation } from '../enums/itemEnums.ts';
 import type { TacticPlayerRole } from './TacticPlayerRole.ts';
 
@@ -17,5 +18,21 @@ export class QVPlayerPositionCharacteristicsVO extends KXObject {
   ) {
     super();
     this.possibleRoles = [...roleVariationMap.keys()];
+  }
+
+  value(): Pick<this, 'positionGroup' | 'possibleRoles' | 'roleVariationMap'> {
+    const { positionGroup, possibleRoles, roleVariationMap } = this;
+    return { positionGroup, possibleRoles, roleVariationMap };
+  }
+
+  equals(other: unknown): boolean {
+    return (
+      other instanceof QVPlayerPositionCharacteristicsVO &&
+      other.positionGroup === this.positionGroup &&
+      ValueUtils.areArraysShallowEqual(other.possibleRoles, this.possibleRoles) &&
+      this.possibleRoles.every((role) =>
+        ValueUtils.areArraysShallowEqual(other.roleVariationMap.get(role), this.roleVariationMap.get(role)),
+      )
+    );
   }
 }

@@ -6,7 +6,7 @@ import { legacyRoleCombinations, roleCombinations } from './roleCombinations.ts'
 import { TacticPlayerRole } from './TacticPlayerRole.ts';
 
 const { GK, SW, CB, RCB, CM, CAM, RF, ST } = PlayerPosition;
-const { BALANCED, ATTACK, DEFEND, INVALID } = TacticPlayerVariation;
+const { BALANCED, BUILD_UP, ATTACK, DEFEND, INVALID } = TacticPlayerVariation;
 const Role = TacticPlayerRole;
 const positions = Array.from({ length: PlayerPosition.LW + 1 }, (_, position) => position);
 
@@ -97,11 +97,17 @@ test("knows role and position behind the back end's numbers", () => {
   expect(new Set(known).size).toBe(52);
 });
 
-test('what share codes count in stays as it is', () => {
-  const { CM: MID, FB, ST: STRIKE, WM } = PlayerPositionGroup;
+test('finds a choice in the list of the share codes', () => {
+  const { AM, CM: MID, FB, ST: STRIKE, UNKNOWN, WM } = PlayerPositionGroup;
+  const { getTacticsRoleIndex } = QVPlayerRoleVO;
+  expect(getTacticsRoleIndex(STRIKE, Role.ADVANCE_FORWARD, ATTACK)).toBe(83);
+  expect(getTacticsRoleIndex(MID, Role.HALF_WINGER, BALANCED)).toBe(45);
+  expect(getTacticsRoleIndex(MID, Role.HALF_WINGER, BUILD_UP)).toBe(-1);
+
+  const starts = (find: (group: PlayerPositionGroup) => number) => [FB, WM, AM, STRIKE, UNKNOWN].map(find);
+  expect(starts((group) => QVPlayerRoleVO.getTacticsRoleGroupStartingIndex(group))).toEqual([6, 48, 57, 77, -1]);
+  expect(starts((group) => QVPlayerRoleVO.getLegacyTacticsRoleGroupStartingIndex(group))).toEqual([4, 37, 45, 60, -1]);
   expect([roleCombinations.length, legacyRoleCombinations.length]).toEqual([90, 69]);
-  expect(roleCombinations[83]).toEqual({ position: STRIKE, type: Role.ADVANCE_FORWARD, variation: ATTACK });
-  expect(roleCombinations[45]).toEqual({ position: MID, type: Role.HALF_WINGER, variation: BALANCED });
   expect(legacyRoleCombinations[4 + 6]).toEqual({ position: FB, type: Role.OFFENSIVE_WINGBACK, variation: BALANCED });
   expect(legacyRoleCombinations[37 + 4]).toEqual({ position: WM, type: Role.WIDE_MIDFIELDER, variation: BALANCED });
 });

@@ -1,6 +1,7 @@
 import { KXObject } from '../../core/base/KXObject.ts';
 import { PlayerPosition, PlayerPositionGroup, TacticPlayerVariation } from '../enums/itemEnums.ts';
 import { positionToCharacteristicsMap } from './positionRoles.ts';
+import { legacyRoleCombinations, roleCombinations } from './roleCombinations.ts';
 import { brixRoleToCharacteristicsMap } from './serverRoles.ts';
 import { TacticPlayerRole } from './TacticPlayerRole.ts';
 
@@ -104,5 +105,31 @@ export class QVPlayerRoleVO extends KXObject {
   /** The position behind one of the back end's role numbers. */
   static getPlayerPositionByBrixRole(id: number): PlayerPosition {
     return brixRoleToCharacteristicsMap.get(id)?.position ?? PlayerPosition.GK;
+  }
+
+  /** The place of a choice in the list that share codes count in; -1 for one that they can't name. */
+  static getTacticsRoleIndex(
+    group: PlayerPositionGroup,
+    role: TacticPlayerRole,
+    variation: TacticPlayerVariation,
+  ): number {
+    return roleCombinations.findIndex(
+      (entry) => entry.position === group && entry.type === role && entry.variation === variation,
+    );
+  }
+
+  /** Where the group's choices begin. */
+  static getTacticsRoleGroupStartingIndex(group: PlayerPositionGroup): number {
+    return roleCombinations.findIndex(({ position }) => position === group);
+  }
+
+  /** What an index is reduced by to count within its group. */
+  static getTacticsRoleIndexWithinPositionGroup(group: PlayerPositionGroup): number {
+    return this.getTacticsRoleGroupStartingIndex(group);
+  }
+
+  /** Where the group's choices begin for codes of the older format. */
+  static getLegacyTacticsRoleGroupStartingIndex(group: PlayerPositionGroup): number {
+    return legacyRoleCombinations.findIndex(({ position }) => position === group);
   }
 }

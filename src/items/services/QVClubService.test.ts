@@ -1,11 +1,12 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { connect, resultOf, type Connection } from '../../../test/backEnds.ts';
 import { createReferenceTables } from '../../../test/createReferenceTables.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { repositories, services } from '../../registries.ts';
-import { ItemPile } from '../enums/itemEnums.ts';
+import { ItemPile, ItemType } from '../enums/itemEnums.ts';
 import { QVClubDAO } from '../piles/QVClubDAO.ts';
+import { QVItemEntity } from '../records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../search/searchEnums.ts';
 import { QVNullItemEntity } from '../records/QVNullItemEntity.ts';
@@ -25,16 +26,20 @@ beforeEach(async () => {
   service.init();
 });
 
-test.each<[string, ItemPile, ItemPile, status: number]>([
-  ['leaves the club alone', PURCHASED, TRANSFER, 304],
-  ['brings an item', PURCHASED, CLUB, 200],
-  ['takes an item away', CLUB, TRANSFER, 200],
-])('counts the club again when a move %s', async (_, sourcePile, destinationPile, status) => {
-  await resultOf(service.getStats());
+test.each<[string, ItemPile, ItemPile, ItemType, counts: number, bonuses: number]>([
+  ['leaves the club alone', PURCHASED, TRANSFER, ItemType.PLAYER, 0, 0],
+  ['brings a player', PURCHASED, CLUB, ItemType.PLAYER, 1, 0],
+  ['takes a player away', CLUB, TRANSFER, ItemType.PLAYER, 1, 0],
+  ['brings a manager', PURCHASED, CLUB, ItemType.MANAGER, 1, 1],
+])('counts what is due when a move %s', async (_, sourcePile, destinationPile, type, counts, bonuses) => {
+  const resetStats = vi.spyOn(dao, 'resetStatsCache');
+  const resetBonus = vi.spyOn(dao, 'resetManagerBonusCache');
+  if (destinationPile === CLUB) repositories.Item.add(new QVItemEntity({ id: 7, type, pile: CLUB, stackCount: 1 }));
+
   const movement = { itemIds: [7], sourcePile, destinationPile, clubDuplicates: [], untradeableSwap: false };
   getDefaultDispatcher().notify(AppNotification.ITEM_MOVE, dao, movement);
   await new Promise((resolve) => setTimeout(resolve));
-  expect(await resultOf(service.getStats())).toMatchObject({ status });
+  expect([resetStats.mock.calls.length, resetBonus.mock.calls.length]).toEqual([counts, bonuses]);
 });
 
 test('counts the club again when an evolution has lost its upgrade, until it is gone itself', async () => {

@@ -1,7 +1,9 @@
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type ItemMovement } from '../../core/base/AppNotification.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { ItemPile } from '../enums/itemEnums.ts';
+import { repositories } from '../../registries.ts';
+import { ItemPile, ItemType } from '../enums/itemEnums.ts';
+import { ItemSubType } from '../enums/ItemSubType.ts';
 import type { QVClubDAO } from '../piles/QVClubDAO.ts';
 import type { QVSearchCriteriaDTO } from '../search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../search/searchEnums.ts';
@@ -34,8 +36,13 @@ export class QVClubService extends KXObject {
     return isForConsumables ? this.clubDao.getConsumableItems(criteria) : this.clubDao.getClubItems(criteria);
   }
 
-  onItemMoved(_: object, _sender: object, { sourcePile, destinationPile }: ItemMovement): void {
-    if (sourcePile === ItemPile.CLUB || destinationPile === ItemPile.CLUB) this.clubDao.resetStatsCache();
+  /** Has the club be counted anew, and the managers' bonus when one has come. */
+  onItemMoved(_: object, _sender: object, { sourcePile, destinationPile, itemIds }: ItemMovement): void {
+    if (sourcePile !== ItemPile.CLUB && destinationPile !== ItemPile.CLUB) return;
+    this.clubDao.resetStatsCache();
+    const club = repositories.Item.getClub();
+    const hasNewManager = itemIds.some((id) => club.getItem(ItemType.MANAGER, ItemSubType.MANAGER, id)?.isManager());
+    if (hasNewManager) this.clubDao.resetManagerBonusCache();
   }
 
   onEvoUpgradeRemoved(): void {

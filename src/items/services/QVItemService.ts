@@ -35,6 +35,10 @@ export class QVItemService extends ItemUseOperations {
     getDefaultDispatcher().removeObserver(ACADEMY_TIMED_EVO_CANCELLED, this);
   }
 
+  requestItemByDefId(definitionId: number): Request<'getItemDataByDefId'> {
+    return this.itemDao.getItemDataByDefId(definitionId);
+  }
+
   requestItemsById(ids: number | readonly number[]): Request<'getItemDataById'> {
     return this.itemDao.getItemDataById(ValueUtils.valToArray(ids));
   }

@@ -18,6 +18,10 @@ export class QVTransferMarketRepository extends KXObject {
   /** The one that was stored last comes last. */
   private pages: MarketPage[] = [];
 
+  reset(): void {
+    this.pages = [];
+  }
+
   /** `now` is in milliseconds, `maxAge` in seconds. */
   setPageCache(index: number, items: readonly QVItemEntity[], now: number, maxAge = LIFETIME): void {
     const others = this.pages.filter((page) => page.index !== index);

@@ -36,6 +36,18 @@ export class QVSquadFormationDTO extends KXObject {
     this.displayName = QVLocalizationUtil.formationDbNameToName(record.name, services.Localization);
   }
 
+  getId(): number {
+    return this.id;
+  }
+
+  getName(): string {
+    return this.name;
+  }
+
+  getDisplayName(): string {
+    return this.displayName;
+  }
+
   getPositions(): readonly QVSquadPositionDTO[] {
     return this.positions;
   }

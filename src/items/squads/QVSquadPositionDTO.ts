@@ -22,4 +22,20 @@ export class QVSquadPositionDTO extends KXObject {
     this.name = record.uniqueName;
     this.typeName = record.typeName;
   }
+
+  getId(): number {
+    return this.id;
+  }
+
+  getTypeId(): PlayerPosition {
+    return this.typeId;
+  }
+
+  getName(): string {
+    return this.name;
+  }
+
+  getTypeName(): string {
+    return this.typeName;
+  }
 }

@@ -38,6 +38,10 @@ export class QVTacticsRepository extends KXObject {
     return this.managerProfiles.get(managerId);
   }
 
+  getManagerProfiles(): QVTacticsProfileVO[] {
+    return this.managerProfiles.values();
+  }
+
   setRoles(roles: readonly QVTacticsRoleDTO[]): void {
     for (const role of roles) this.roles.set(role.id, role);
   }

@@ -137,6 +137,10 @@ export class QVEventTokenService extends KXObject {
     return baseline === undefined || hasEnded ? 0 : Math.max(0, this.getBalance(currencyName) - baseline);
   }
 
+  hasPendingEventTokenClaim(currencyName: string): boolean {
+    return this.repository.pendingEventTokenClaims.has(currencyName);
+  }
+
   /** Whether a redeemed token of the currency waits for its balance change; it does no longer after this. */
   consumePendingEventTokenClaim(currencyName: string): boolean {
     return this.repository.pendingEventTokenClaims.delete(currencyName);

@@ -123,6 +123,10 @@ export class QVObjectivesDAO extends QVGameDAO implements ObjectiveClaims {
     return this.claim('/scmp/learning/campaign/rewards/all', 'awardsList');
   }
 
+  claimExpiredSeasonRewards(): Load<ClaimedRewards> {
+    return this.claim('/scmp/campaign/rewards/all', 'awardsList');
+  }
+
   /** Fetches the rewards that the season's back end has granted in the game mode. */
   claimMetaRewards(): Load<ClaimedRewards> {
     const request = { path: '/grant/metaRewards', method: POST };

@@ -53,3 +53,19 @@ test.each<[ObjectivesUpdateRecord, object]>([
 ])('reads %j', (record, expected) => {
   expect(read(record)).toMatchObject(expected);
 });
+
+test('knows the same progress in another order', () => {
+  const progress = (...ids: number[]): ObjectivesUpdateRecord => ({
+    learningGroupProgressList: [
+      {
+        categoryId: 1,
+        scmpGroupProgressList: [{ groupId: 1, state: 1, objectiveProgressList: ids.map((id) => objective(id)) }],
+      },
+    ],
+  });
+  const update = read(progress(1, 2));
+  expect(update.equals(read({ ...progress(2, 1), xpCapResetTime: 9 }))).toBe(true);
+  for (const other of [progress(1), progress(1, 3), { ...progress(1, 2), autoRedeemedXp: 5 }]) {
+    expect(update.equals(read(other))).toBe(false);
+  }
+});

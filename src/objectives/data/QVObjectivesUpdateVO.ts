@@ -13,4 +13,20 @@ export class QVObjectivesUpdateVO extends KXObject {
   qvSpCapReached = false;
   /** In seconds since the epoch. */
   qvSpCapResetTime = 0;
+
+  value(): string {
+    return JSON.stringify(this);
+  }
+
+  /** Whether both bring the same progress, in any order. The cap is no part of it. */
+  equals(other: unknown): boolean {
+    return (
+      other instanceof QVObjectivesUpdateVO &&
+      other.updates.length === this.updates.length &&
+      other.updates.every((entry) => this.updates.some((own) => own.equals(entry))) &&
+      other.experienceGained === this.experienceGained &&
+      other.refreshGroups === this.refreshGroups &&
+      other.unclaimedRewards === this.unclaimedRewards
+    );
+  }
 }

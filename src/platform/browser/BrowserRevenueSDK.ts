@@ -6,6 +6,10 @@ export class BrowserRevenueSDK implements RevenueSDK {
     console.debug('Revenue analytics: on');
   }
 
+  setUserId(): void {
+    console.debug('Revenue analytics: user set');
+  }
+
   logEvent(name: string, fields: Readonly<Record<string, unknown>>): void {
     console.debug('Revenue analytics:', name, fields);
   }

@@ -73,7 +73,7 @@ test('a club is founded once, however often the way there fails', async () => {
   tap(button);
   await until(() => expect(findAll('.qv-starter-squad-overview .qv-squad-slot-view').length).toBeGreaterThan(10));
   expect(started.sent.filter((request) => /^POST .*\/game\/\w+\/user$/.test(request))).toHaveLength(1);
-  expect(onboarding.getOnboardingState()).toMatchObject({ leagueId: 2 });
+  expect(onboarding.getOnboardingState()).toMatchObject({ leagueId: 2, isFlowComplete: true });
   const resume = vi.spyOn(login, 'login').mockReturnValue();
   tap(find('.qv-starter-squad-overview--footer button'));
   expect(resume.mock.calls).toEqual([[true]]);

@@ -4,6 +4,7 @@ import { KXObject } from '../../core/base/KXObject.ts';
 export class QVOnboardingStateViewModel extends KXObject {
   /** The pack id of the chosen pair of leagues; 0 for none. */
   leagueId = 0;
+  private isFlowComplete = false;
 
   setLeagueId(leagueId: number): void {
     this.leagueId = leagueId;
@@ -11,5 +12,14 @@ export class QVOnboardingStateViewModel extends KXObject {
 
   hasLeague(): boolean {
     return this.leagueId !== 0;
+  }
+
+  setIsComplete(isComplete: boolean): void {
+    this.isFlowComplete = isComplete;
+  }
+
+  /** Whether there is a club. */
+  isComplete(): boolean {
+    return this.isFlowComplete;
   }
 }

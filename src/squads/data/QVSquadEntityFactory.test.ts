@@ -97,7 +97,7 @@ test('makes the squad of a challenge with the slots that it takes from the user'
   const squad = factory.createZDCSquad({ ...record, rating: 70 }, reader, requirements);
   expect([squad.isZDC(), squad.simpleBrickIndices, squad.customBrickIndices]).toEqual([true, [2], [4]]);
   const [free, brick, card] = [0, 2, 4].map((index) => squad.getSlot(index));
-  expect([free!.isRegularBrick(), brick!.isRegularBrick(), card!.isCustomBrick()]).toEqual([false, true, true]);
+  expect([free!.isBrick(), brick!.isRegularBrick(), card!.isCustomBrick()]).toEqual([false, true, true]);
   expect([free, card].map((slot) => slot!.requirement!.elgReq)).toEqual([[], [condition]]);
   expect([free!.isValid(), card!.isValid(), card!.item.isCustomBrick()]).toEqual([true, false, true]);
   expect([squad.getSlot(23).index, squad.getSlots().length]).toEqual([-1, 21]);

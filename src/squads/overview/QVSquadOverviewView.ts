@@ -178,6 +178,10 @@ export class QVSquadOverviewView extends KXTargetActionView implements SlotDragO
     return this._pitch;
   }
 
+  getLeftTab(): QVSquadTabButtonControl {
+    return this._leftTab;
+  }
+
   getRightTab(): QVSquadTabButtonControl {
     return this._rightTab;
   }

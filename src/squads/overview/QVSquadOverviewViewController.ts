@@ -6,7 +6,7 @@ import { BLANK_STR } from '../../core/constants/appConstants.ts';
 import { UISlotInteractionState, UISquadPitchEvent } from '../../core/constants/interfaceEnums.ts';
 import { PlayerPosition } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
-import { controllers, utils } from '../../registries.ts';
+import { controllers, services, utils } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import type { KXView } from '../../ui/base/KXView.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
@@ -57,6 +57,14 @@ export class QVSquadOverviewViewController<
   setSquad(squad: QVSquadEntity): void {
     this._setSquad(squad);
     this._pushSquadToView(squad);
+  }
+
+  /** Without an answer everything stays as it is. */
+  setSquadById(id: number): void {
+    services.Squad.requestSquadById(id).observe(this, (request, { success, data }) => {
+      request.unobserve(this);
+      if (success && data?.squad) this.setSquad(data.squad);
+    });
   }
 
   setSquadOverviewDelegate(delegate: SquadOverviewDelegate): void {

@@ -71,6 +71,10 @@ export class QVSquadSlotDockView extends KXView {
     this.toggleClass('zdc', on);
   }
 
+  getContentHeight(): number {
+    return this.__content.offsetHeight;
+  }
+
   open(completion?: () => void, milliseconds = MOVE_TIME): void {
     this.move(true, milliseconds, completion);
   }

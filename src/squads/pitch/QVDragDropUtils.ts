@@ -178,6 +178,10 @@ export class QVDragDropUtils extends KXObject {
     return Number(element.parentElement?.getAttribute('index'));
   }
 
+  isDragging(): boolean {
+    return this.dragging && this.moved;
+  }
+
   /** Has the user let go of the card, over no slot. */
   cancelDrag(): void {
     if (this.currentPress) this.release();

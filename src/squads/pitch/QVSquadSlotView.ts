@@ -20,6 +20,7 @@ export class QVSquadSlotView extends KXTargetActionView {
   private _chemistryPoints!: QVSquadSlotChemistryPointsView;
   private itemView: QVItemView | undefined;
   private index = NOWHERE;
+  private uniquePosition = NOWHERE;
 
   protected override _generate(): HTMLElement {
     this._pedestal = this._own(new QVSquadSlotPedestalView());
@@ -100,6 +101,10 @@ export class QVSquadSlotView extends KXTargetActionView {
     return this.index;
   }
 
+  getUniquePosition(): number {
+    return this.uniquePosition;
+  }
+
   getItemView(): QVItemView | undefined {
     return this.itemView;
   }
@@ -119,8 +124,9 @@ export class QVSquadSlotView extends KXTargetActionView {
     this._triggerActions(EventType.TAP);
   }
 
-  private takePlaceOf({ index }: QVSquadSlotEntity): void {
+  private takePlaceOf({ index, uniquePosition }: QVSquadSlotEntity): void {
     this.index = index;
+    this.uniquePosition = uniquePosition;
     this.getRootElement().setAttribute('index', String(index));
   }
 

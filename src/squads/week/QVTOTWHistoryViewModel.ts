@@ -36,6 +36,11 @@ export class QVTOTWHistoryViewModel extends QVViewModel {
     return this.iterator.getIndex();
   }
 
+  getSquadByIndex(position: number): QVSquadEntity | undefined {
+    this.iterator.setIndex(position);
+    return this.getCurrentSquad();
+  }
+
   setCurrentSquad(squad: QVSquadEntity): void {
     const position = this.iterator.indexOf((one) => one.getId() === squad.getId());
     if (position >= 0) this.iterator.setIndex(position);

@@ -153,10 +153,7 @@ test('previews that are switched off take theirs along, and the next catalogue h
   const pack = await find<QVStoreXrayItemPackEntity>(CUP_FINAL);
   app.world.settings.set('enablePackPreviews', 0);
   expect((await resultOf(pack.getPreviewCollection())).error?.code).toBe(480);
-  expect([
-    services.Configuration.checkFeatureEnabled('enablePackPreviews'),
-    repositories.Store.isCacheExpired(),
-  ]).toEqual([false, true]);
+  expect([services.Store.isStorePreviewsEnabled(), repositories.Store.isCacheExpired()]).toEqual([false, true]);
   expect(await find(CUP_FINAL)).not.toBeInstanceOf(QVStoreXrayItemPackEntity);
   expect(services.Store.isStoreDuplicateChecksEnabled()).toBe(true);
 });

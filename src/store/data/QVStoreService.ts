@@ -43,6 +43,14 @@ export class QVStoreService extends KXObject {
     return this.configuration.checkFeatureEnabled(KEY.STORE_ENABLED) && this.localization.storeLocLoaded;
   }
 
+  setStoreEnabled(on: boolean): void {
+    this.configuration.setFeatureEnabled(KEY.STORE_ENABLED, on);
+  }
+
+  isStorePreviewsEnabled(): boolean {
+    return this.configuration.checkFeatureEnabled(KEY.STORE_PREVIEWS_ENABLED);
+  }
+
   setStorePreviewsEnabled(on: boolean): void {
     this.configuration.setFeatureEnabled(KEY.STORE_PREVIEWS_ENABLED, on);
   }

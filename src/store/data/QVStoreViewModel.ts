@@ -101,6 +101,10 @@ export class QVStoreViewModel extends QVViewModel {
     return this.getCategoriesOf(isBundle);
   }
 
+  getCategoryArticles(categoryId: number): Article[] {
+    return this.articles.filter((article) => article.categoryId === categoryId);
+  }
+
   getAllPurchaseablePacks(): Article[] {
     return this.articles.values();
   }

@@ -60,6 +60,14 @@ export class QVStoreXrayItemPackEntity extends QVStoreItemPackEntity {
     return this.previewItem;
   }
 
+  setPreviewCollection(items: readonly QVItemEntity[]): void {
+    this.itemCollection = items;
+  }
+
+  setDuplicateCollection(ids: readonly number[]): void {
+    this.duplicateIds = ids;
+  }
+
   resetPack(): void {
     this.previewItem = new QVNullItemEntity();
     this.previewCreateTime = 0;

@@ -42,7 +42,7 @@ const [UNASSIGNED, PACKS, ITEMS, POINTS, WEB, DISABLED] = tiles;
 
 test.each<readonly [situation: string, prepare: () => void, shown: readonly (string | undefined)[], toast: string]>([
   ['everything is for sale', () => {}, [UNASSIGNED, PACKS, ITEMS, POINTS], ''],
-  ['nothing is for sale', () => services.Configuration.setFeatureEnabled('storeEnabled', false), [DISABLED], ''],
+  ['nothing is for sale', () => services.Store.setStoreEnabled(false), [DISABLED], ''],
   [
     'the catalogue does not come',
     () => game.world.faults.add({ path: '/store/', status: 418 }),

@@ -244,7 +244,7 @@ test('begins where there is something, and says when there is nothing', async ()
   stack.pushViewController(new QVStorePackViewController());
   await vi.waitFor(() => expect(toasts).toEqual(['notification.store.failedToLoadCategories']));
   expect(stack.getCurrentController()).toBe(stack.getRootController());
-  services.Configuration.setFeatureEnabled('storeEnabled', false);
+  services.Store.setStoreEnabled(false);
   stack.pushViewController(new QVStorePackViewController());
   await vi.waitFor(() => expect(stack.getCurrentController()).toBe(stack.getRootController()));
 });

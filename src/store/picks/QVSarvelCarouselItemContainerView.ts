@@ -89,6 +89,11 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
     for (const [own, cell] of this.carouselItems.entries()) cell.setActive(own === index);
   }
 
+  scrollToIndex(index: number): void {
+    const cell = this.carouselItems[index]?.getRootElement();
+    cell?.scrollIntoView({ behavior: 'smooth', block: 'nearest', inline: 'center' });
+  }
+
   focusCarousel(): void {
     this.__strip.focus({ preventScroll: true });
   }

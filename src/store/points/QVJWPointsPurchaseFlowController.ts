@@ -1,11 +1,13 @@
 import { KXConfigurationRepository } from '../../backend/configuration/KXConfigurationRepository.ts';
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { HttpUtils } from '../../backend/requests/HttpUtils.ts';
+import type { KXServerErrorVO } from '../../backend/requests/KXServerErrorVO.ts';
 import { PlayerHealthStatId } from '../../backend/wire/playStats.ts';
 import { getAppMain } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { MTX_REDIRECT_PARAM } from '../../core/constants/appConstants.ts';
-import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
+import { UIDialogOptions, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { controllers, services } from '../../registries.ts';
 import { ModalStyle } from '../../ui/base/KXViewController.ts';
@@ -15,7 +17,7 @@ import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
 import { KXDialogViewController } from '../../ui/popups/KXDialogViewController.ts';
 import { QVActionConfirmationPopupViewController } from '../../ui/popups/QVActionConfirmationPopupViewController.ts';
 import { passSpendingLimit } from './passSpendingLimit.ts';
-import { updateUserWallet } from './updateUserWallet.ts';
+import { handleCriticalError, updateUserWallet } from './updateUserWallet.ts';
 
 const POPUP_WIDTH = '380px';
 /** For so long the app stays covered while the system's browser opens, in milliseconds. */
@@ -48,6 +50,12 @@ export class QVJWPointsPurchaseFlowController extends KXObject {
   /** The user is back from the web app. */
   onWebAppEntitlementCheck(): void {
     this._updateUserWallet();
+  }
+
+  onWebAppEntitlementCheckFailed(status: number, error?: KXServerErrorVO): void {
+    if (status !== HttpStatusCode.SERVER_ERROR && handleCriticalError(error)) return;
+    const message = services.Localization.localize('notification.store.failedRequest');
+    services.Notification.queue([message, UINotificationType.NEGATIVE]);
   }
 
   protected _updateUserWallet(): void {

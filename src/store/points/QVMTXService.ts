@@ -44,6 +44,10 @@ export class QVMTXService extends KXObject {
     return this.configuration.checkFeatureEnabled(KEY.COMMERCE_ENABLED);
   }
 
+  setMobileMTXEnabled(on: boolean): void {
+    this.configuration.setFeatureEnabled(KEY.COMMERCE_ENABLED, on);
+  }
+
   isMTXEnabled(): boolean {
     return this.configuration.checkFeatureEnabled(KEY.MTX_ENABLED);
   }

@@ -66,6 +66,14 @@ export abstract class BaseRewardsCarouselView extends KXView {
     return this._carousel.getCurrentSlide();
   }
 
+  getTapAreaLeft(): HTMLElement {
+    return this.__tapLeft;
+  }
+
+  getTapAreaRight(): HTMLElement {
+    return this.__tapRight;
+  }
+
   toggleArrows(index: number): void {
     this.toggleLeftArrow(index !== 0);
     this.toggleRightArrow(index < this.rewardsCount - this.visibleItems);

@@ -66,4 +66,8 @@ export class QVGameRewardsView extends KXTargetActionView {
   setupRewardsCarousel(rewards: readonly QVRewardVO[]): void {
     if (rewards.length > 0) this._carousel.setupRewards(rewards);
   }
+
+  resetRewardsCarousel(): void {
+    this._carousel.reset();
+  }
 }

@@ -37,6 +37,10 @@ export class QVRangeControl extends QVControl {
     this.setLimit('min', value);
   }
 
+  getMin(): number {
+    return Number(this.__slider.min);
+  }
+
   setMax(value: number): void {
     this.setLimit('max', value);
   }

@@ -95,6 +95,13 @@ export class KXViewController<View extends KXView = KXView> extends KXResponder 
 
   viewDidLoad(): void {}
 
+  setView(view: View): void {
+    if (view === this.view) return;
+    this.view?.removeFromSuperview();
+    this.view?.dealloc();
+    this.view = view;
+  }
+
   isViewDisplayed(): boolean {
     return !this.isTornDown && DOMKit.isInDOM(this.getView().getRootElement());
   }

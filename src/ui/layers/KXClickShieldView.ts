@@ -21,6 +21,7 @@ const KEYS = 'keys';
 
 /** Covers the whole page for as long as anyone asks for it: whoever shows a kind hides the same kind once. */
 export class KXClickShieldView extends KXTargetActionView {
+  static readonly Shield = ClickShieldType;
   static readonly Event = textEnum({
     /** Nobody asks for the shield any more. */
     DISMISSED: 'KXClickShieldView.DISMISSED',

@@ -14,6 +14,8 @@ const BACK_BUTTON = 'backbutton';
 
 /** Takes every press of the device's back key and hands it to what lies on top. */
 export class QVBackButtonEventController extends KXObject {
+  static readonly PRIORITY = BackButtonPriority;
+
   private readonly eventDelegates = new KXHashTable<BackButtonDelegate[]>();
   private readonly backButtonHandler = (event: Event): void => this.handleBackButtonEvent(event);
 

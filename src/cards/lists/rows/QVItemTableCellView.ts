@@ -156,6 +156,7 @@ export class QVItemTableCellView extends KXTargetActionView {
     button.addClass(`btnAction ${actionClass}`);
     button.addTarget(this, callback, EventType.TAP);
     button.init();
+    button.setAccessibleName(services.Localization.localize(`listrow.action.${actionClass}`));
     this.actionButton = button;
     this.getRootElement().prepend(button.getRootElement());
     this.addClass('has-action');

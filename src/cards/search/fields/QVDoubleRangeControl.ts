@@ -89,8 +89,26 @@ export class QVDoubleRangeControl extends QVControl {
     return Number(this.__min.min);
   }
 
+  setAbsoluteMin(min: number): void {
+    this.__min.min = this.__max.min = String(min);
+    this.setRange(this.latestSetMin, this.latestSetMax, false);
+  }
+
   getAbsoluteMax(): number {
     return Number(this.__max.max);
+  }
+
+  setAbsoluteMax(max: number): void {
+    this.__min.max = this.__max.max = String(max);
+    this.setRange(this.latestSetMin, this.latestSetMax, false);
+  }
+
+  getStep(): number {
+    return Number(this.__min.step);
+  }
+
+  setStep(step: number): void {
+    this.__min.step = this.__max.step = String(step);
   }
 
   getMinValue(): number {

@@ -40,6 +40,26 @@ export class QVTextInputControl extends QVControl {
     this.__input.value = text;
   }
 
+  getValue(): string {
+    return this.value;
+  }
+
+  setValue(text: string): void {
+    this.value = text;
+  }
+
+  clear(): void {
+    this.value = '';
+  }
+
+  getType(): string {
+    return this.__input.type;
+  }
+
+  setType(type: string): void {
+    this.__input.type = type;
+  }
+
   setPlaceholder(text: string): void {
     this.__input.placeholder = text;
   }

@@ -203,6 +203,12 @@ export class QVItemSearchView extends KXView {
     this._pileFilter?.setDisplay(on);
   }
 
+  resetFilters(): void {
+    this.searchFilters.forEach((filter) => filter.setIndex(filter.getDefaultIndex()));
+    this.resetPlayerName();
+    this._ratingRange?.reset();
+  }
+
   private addRatingRange(): void {
     const { Localization } = services;
     this._ratingRange = new QVDoubleRangeControl();

@@ -64,6 +64,22 @@ export class QVItemSearchViewModel extends QVViewModel {
     return this.searchFeature === ItemSearchFeature.MARKET;
   }
 
+  get sort(): SearchSortOrder {
+    return this.searchCriteria.sort;
+  }
+
+  set sort(sort: SearchSortOrder) {
+    this.searchCriteria.sort = sort;
+  }
+
+  get sortType(): SearchSortType {
+    return this.searchCriteria.sortBy;
+  }
+
+  set sortType(sortType: SearchSortType) {
+    this.searchCriteria.sortBy = sortType;
+  }
+
   /** Goes on from a copy of the given search. */
   updateSearchCriteria(criteria: QVSearchCriteriaDTO): void {
     this.searchCriteria.update(criteria);

@@ -101,6 +101,10 @@ export class QVItemListViewModel extends KXIterator<QVItemEntity> {
     return this.listUtils.sortByType(a, b);
   }
 
+  getPinnedItem(): QVItemEntity | undefined {
+    return this.pinnedItem;
+  }
+
   /** An item that stands above the list; its auction is kept up to date too. */
   setPinnedItem(item: QVItemEntity | undefined): void {
     if (item) this.pinnedItem = item;

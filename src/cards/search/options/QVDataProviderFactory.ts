@@ -76,6 +76,10 @@ export class QVDataProviderFactory extends ReferenceOptions {
     return this.getDynamicSubTypesDP([...fixed.pitchSubTypes, ...mowPattern]);
   }
 
+  getTrophiesVanityTypesDP(): QVDataProviderEntryDTO[] {
+    return this.getDynamicSubTypesDP([ItemSubType.VANITY_STADIUM_BASE_PITCH_PROP]);
+  }
+
   getStandsVanityTypesDP(withoutMovingTifo: boolean): QVDataProviderEntryDTO[] {
     const movingTifo = withoutMovingTifo ? [] : [ItemSubType.VANITY_TIFO_MOVING];
     return this.getDynamicSubTypesDP([...fixed.standsSubTypes, ...movingTifo]);

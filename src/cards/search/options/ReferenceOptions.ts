@@ -93,6 +93,11 @@ export abstract class ReferenceOptions extends KXObject {
     return [this.createAny(), ...teams.sort(this.getNameOrder()).map(({ id, name }) => this.createEntry(id, name))];
   }
 
+  getCustomTeamDP(withAny: boolean): QVDataProviderEntryDTO[] {
+    const teams = this.teamConfigRepo.getCustomTeams().map(({ id, name }) => this.createEntry(id, name));
+    return withAny ? [this.createAny(), ...teams] : teams;
+  }
+
   getLeagueDP(withoutRewardsLeague: boolean): QVDataProviderEntryDTO[] {
     const compareNames = this.getNameOrder();
     const leagues = this.teamConfigRepo
@@ -169,6 +174,11 @@ export abstract class ReferenceOptions extends KXObject {
       const label = this.locDelegate.localize('undoDiscard.option.date', [month, date.getDate()]);
       return new QVDataProviderEntryDTO(daysAgo, date.getTime(), label);
     });
+  }
+
+  /** The order of names in the user's language. */
+  sortByName(a: Named, b: Named): number {
+    return this.getNameOrder()(a, b);
   }
 
   private getNameOrder(): (a: Named, b: Named) => number {

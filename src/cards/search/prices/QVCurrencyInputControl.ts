@@ -61,6 +61,10 @@ export class QVCurrencyInputControl extends QVNumberInputControl {
     );
   }
 
+  getDefaultValue(): number {
+    return this.defaultValue;
+  }
+
   /** What stands in the place of no price. */
   setDefaultValue(price: number): void {
     this.defaultValue = price;

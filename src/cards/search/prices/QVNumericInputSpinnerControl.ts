@@ -16,6 +16,10 @@ export class QVNumericInputSpinnerControl extends QVNumberInputSpinnerControl {
     return this._input;
   }
 
+  getDefaultValue(): number {
+    return this._input.getDefaultValue();
+  }
+
   setDefaultValue(price: number): void {
     this._input.setDefaultValue(price);
   }

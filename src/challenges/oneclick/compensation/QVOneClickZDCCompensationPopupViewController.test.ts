@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../../test/Finger.ts';
-import { listen, openClub, type OpenClub } from '../../../../test/openClub.ts';
+import { getChanges, listen, openClub, type OpenClub } from '../../../../test/openClub.ts';
 import { hearToasts } from '../../../../test/openScreen.ts';
 import { RewardType } from '../../../backend/wire/rewards.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
@@ -15,14 +15,15 @@ const findAll = (selector: string): HTMLElement[] => Array.from(document.querySe
 let game: OpenClub;
 let toasts: string[];
 
-function show(): void {
+function show(isPreview = false): void {
   const popup = new QVOneClickZDCCompensationPopupViewController();
   const rewards = [new QVRewardVO({ assetId: 0, count: 1, tradable: false, type: RewardType.COIN, value: 500 })];
   const records = [
     { submittedScore: 1200, scoreRequirement: 2000, rewardName: 'Clear the attic', rewards },
     { submittedScore: 5, scoreRequirement: 10, rewardName: '', rewards },
   ];
-  popup.initWithRewards(records);
+  if (isPreview) popup.initWithRewardsForPreview(records);
+  else popup.initWithRewards(records);
   gPopupClickShield.setActivePopup(popup);
 }
 
@@ -60,4 +61,11 @@ test.each([
   expect(heard.map(({ name }) => name).filter((name) => name.startsWith('notification.ZDC'))).toEqual([notification]);
   expect(toasts).toEqual(texts);
   expect(game.sent.filter((request) => request.includes('/sbs'))).toHaveLength(1);
+});
+
+test('a preview sends nothing', async () => {
+  show(true);
+  tap(findAll(`${POPUP}--footer button`)[0]!);
+  await vi.waitFor(() => expect(findAll(POPUP)).toEqual([]));
+  expect([getChanges(game), toasts]).toEqual([[], []]);
 });

@@ -14,10 +14,17 @@ export class QVOneClickZDCCompensationPopupViewController extends BasePopupViewC
   override modalCanDismissFromShield = false;
   private rewards: readonly QVZDCCompensationRewardDTO[] = [];
   private claimRequest: ReturnType<QVZDCService['claimCompensationRewards']> | undefined;
+  private previewMode = false;
 
   initWithRewards(rewards: readonly QVZDCCompensationRewardDTO[]): void {
     this.rewards = rewards;
     this.init();
+  }
+
+  /** The button then only closes the popup. */
+  initWithRewardsForPreview(rewards: readonly QVZDCCompensationRewardDTO[]): void {
+    this.previewMode = true;
+    this.initWithRewards(rewards);
   }
 
   protected override _getViewInstanceFromData(): QVOneClickZDCCompensationPopupView {
@@ -51,6 +58,10 @@ export class QVOneClickZDCCompensationPopupViewController extends BasePopupViewC
   }
 
   protected _onClaimTap(): void {
+    if (this.previewMode) {
+      this.closePopup();
+      return;
+    }
     if (this.claimRequest) return;
     this.claimRequest = services.ZDC.claimCompensationRewards();
     this.claimRequest.observe(this, (request, { success }) => {

@@ -34,6 +34,11 @@ export class QVAcademyObjectiveEntity extends KXObject {
     this.multiplier = options.multiplier || 1;
   }
 
+  getProgressPercentage(): number {
+    const percentage = Math.round((this.progress / this.multiplier) * 100);
+    return Number.isFinite(percentage) ? percentage : 0;
+  }
+
   isNotStarted(): boolean {
     return this.state === AcademyObjectiveState.NOT_STARTED;
   }

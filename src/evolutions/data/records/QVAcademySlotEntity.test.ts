@@ -70,7 +70,7 @@ test('knows where the player is, and what can be claimed', () => {
   ]);
 
   const done = create({}, [[Level.COMPLETED], [Level.COMPLETED]]);
-  expect([done.getCurrentLevelNumber(), done.isSlotComplete()]).toEqual([2, true]);
+  expect([done.getCurrentLevelNumber(), done.isSlotComplete(), done.isAvailable()]).toEqual([2, true, false]);
   const withoutTask = create({ realPlayerId: 7 }, [[Level.IN_PROGRESS]]);
   expect([withoutTask.getClaimableLevel()?.id, withoutTask.isCancellable()]).toEqual([1, false]);
   const empty = create({}, []);

@@ -114,6 +114,10 @@ export class QVAcademySlotEntity extends SlotSchedule {
     return this.hasEndTimeExpired() && !this.isClaimable();
   }
 
+  isAvailable(): boolean {
+    return this.status !== State.DISABLED && !this.isSlotComplete();
+  }
+
   isSlotComplete(): boolean {
     return this.levels.every((level) => level.isComplete());
   }

@@ -25,6 +25,10 @@ export abstract class EvolvedItem extends ItemStatistics {
     return this.upgrades?.rating ?? this.getBaseRating();
   }
 
+  getRatingBonus(): number | undefined {
+    return this.upgrades?.rating;
+  }
+
   get rareflag(): number {
     return this.upgrades?.rarity ?? this.getBaseRarity();
   }
@@ -112,6 +116,10 @@ export abstract class EvolvedItem extends ItemStatistics {
 
   getNumPlusRoroDezovs(): number {
     return this.getPlusRoroDezovs().length;
+  }
+
+  hasRoroDezov(traitId: number): boolean {
+    return this.getRoroDezovs().some((trait) => trait.traitId === traitId);
   }
 
   hasBaseRoroDezov(traitId: number): boolean {

@@ -93,6 +93,10 @@ export abstract class ItemConditions extends EvolvedItem {
     return this.getCurrentRedCards() > 0;
   }
 
+  isPlayerBanned(): boolean {
+    return this.isValid() && this.isSuspended();
+  }
+
   isGK(): boolean {
     return this.preferredPosition === PlayerPosition.GK;
   }

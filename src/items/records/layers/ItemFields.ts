@@ -274,6 +274,10 @@ export abstract class ItemFields extends KXObject {
     return this._rareflag;
   }
 
+  getBasePossiblePositions(): readonly PlayerPosition[] {
+    return this.basePossiblePositions;
+  }
+
   getMarketAverage(): number {
     return this._marketAverage;
   }
@@ -314,6 +318,10 @@ export abstract class ItemFields extends KXObject {
 
   getStaticData(): QVStaticItemDataDTO {
     return (this._staticData ??= this._generateStaticData());
+  }
+
+  setStaticData(staticData: QVStaticItemDataDTO): void {
+    this._staticData = staticData;
   }
 
   protected abstract _generateStaticData(): QVStaticItemDataDTO;

@@ -63,6 +63,10 @@ export abstract class ItemLooks extends ItemConditions {
     return this._hyperCosmeticDTOs.size > 0;
   }
 
+  hasBakedCosmeticRarity(): boolean {
+    return this.cosmeticRarity !== undefined;
+  }
+
   /** -1 for a card without a foil. */
   getFoilSubtype(): number {
     return this._hyperCosmeticDTOs.get(CosmeticType.Foil)?.subtype ?? -1;
@@ -70,6 +74,14 @@ export abstract class ItemLooks extends ItemConditions {
 
   getHiddenStatsSubtype(): number {
     return this._hyperCosmeticDTOs.get(CosmeticType.HiddenStats)?.subtype ?? 0;
+  }
+
+  getCosmeticLayers(): QVItemCosmeticLayerVO[] {
+    return [...this.cosmetics];
+  }
+
+  getCosmeticLayerByType(type: ItemLayerType): QVItemCosmeticLayerVO | undefined {
+    return this.cosmetics.find((layer) => layer.type === type);
   }
 
   getFoilCosmeticLayers(): QVItemCosmeticLayerVO[] {

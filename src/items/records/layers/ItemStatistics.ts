@@ -93,6 +93,11 @@ export abstract class ItemStatistics extends ItemKinds {
     return this.count(ItemType.MANAGER, this._lifetimeStats, CLEAN_SHEETS);
   }
 
+  /** The games for a club after which a player is loyal to it. */
+  getLoyaltyRequiredGames(): number {
+    return 10;
+  }
+
   private hasStatistics(): boolean {
     return this.isPlayer() || this.isManager();
   }

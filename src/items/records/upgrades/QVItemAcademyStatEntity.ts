@@ -69,6 +69,10 @@ export class QVItemAcademyStatEntity extends KXObject {
     this.cosmetics = options.cosmetics ?? [];
   }
 
+  getBaseTraitById(traitId: number): QVTraitVO | undefined {
+    return this.basicRoroDezovs.find((trait) => trait.traitId === traitId);
+  }
+
   getIconTraitById(traitId: number): QVTraitVO | undefined {
     return this.plusRoroDezovs.find((trait) => trait.traitId === traitId);
   }

@@ -9,4 +9,12 @@ export class QVPlayerAttributeVO extends KXObject {
   ) {
     super();
   }
+
+  value(): number {
+    return this.rating;
+  }
+
+  equals(other: unknown): boolean {
+    return other instanceof QVPlayerAttributeVO && other.type === this.type && other.rating === this.rating;
+  }
 }

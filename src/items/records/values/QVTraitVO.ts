@@ -26,6 +26,10 @@ export class QVTraitVO extends KXObject {
     return domain?.[1] ?? TraitDomain.UNDEFINED;
   }
 
+  value(): Pick<this, 'traitId' | 'isIcon'> {
+    return { traitId: this.traitId, isIcon: this.isIcon };
+  }
+
   equals(other: unknown): boolean {
     return other instanceof QVTraitVO && other.traitId === this.traitId && other.isIcon === this.isIcon;
   }

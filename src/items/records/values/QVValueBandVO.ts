@@ -8,4 +8,12 @@ export class QVValueBandVO extends KXObject {
   ) {
     super();
   }
+
+  value(): [minimum: number, maximum: number] {
+    return [this.minimum, this.maximum];
+  }
+
+  equals(other: unknown): boolean {
+    return other instanceof QVValueBandVO && other.minimum === this.minimum && other.maximum === this.maximum;
+  }
 }

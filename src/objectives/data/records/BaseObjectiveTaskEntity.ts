@@ -101,6 +101,10 @@ export abstract class BaseObjectiveTaskEntity extends KXObject {
     return this.prerequisites.length > 0;
   }
 
+  getProgressPercentage(): number {
+    return Math.round((this.progress / this.multiplier) * 100);
+  }
+
   isNotStarted(): boolean {
     return this.state === ObjectiveProgressState.INVALID;
   }

@@ -87,6 +87,10 @@ export class JWCampaignEntity extends KXObject implements RewardHolder {
     for (const level of this.getClaimableLevels()) level.state = ObjectiveMilestoneState.NOT_REWARDED;
   }
 
+  get inProgress(): boolean {
+    return this.hasStarted() && !this.hasEnded();
+  }
+
   setPrices(coins: number, points: number): void {
     this.premiumPrices.set(COINS, new QVCurrencyVO(COINS, coins));
     this.premiumPrices.set(POINTS, new QVCurrencyVO(POINTS, points));

@@ -72,6 +72,10 @@ export class QVCampaignCategoryEntity extends KXObject {
     return this.groups.values();
   }
 
+  getGroupsByType(type: ObjectiveGroupType): QVCampaignGroupEntity[] {
+    return this.groups.filter((group) => group.type === type);
+  }
+
   /** The groups that still have to be done before this one; before one of the stadium they have to be claimed, too. */
   getLockingGroups(compositeId: string): QVCampaignGroupEntity[] {
     const locked = this.getGroup(compositeId);
@@ -85,6 +89,18 @@ export class QVCampaignCategoryEntity extends KXObject {
 
   isGroupLockedBehindGroups(compositeId: string): boolean {
     return this.getLockingGroups(compositeId).length > 0;
+  }
+
+  isFoundation(): boolean {
+    return this.getGroups().some((group) => group.isFoundation());
+  }
+
+  isMilestone(): boolean {
+    return this.getGroups().some((group) => group.isMilestone());
+  }
+
+  isExpiringMilestone(): boolean {
+    return this.getGroups().some((group) => group.isExpiringMilestone());
   }
 
   hasUnclaimedGroupReward(): boolean {

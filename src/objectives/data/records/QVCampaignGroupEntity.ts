@@ -21,7 +21,7 @@ interface GameGroupProgress extends GroupProgress<QVCampaignObjectiveEntity> {
   readonly type: ObjectiveGroupType;
 }
 
-const { MILESTONE, EXPIRING_MILESTONE, GRADUATED_ACCESS, EXCLUSIVE } = ObjectiveGroupType;
+const { LEARNING, MILESTONE, EXPIRING_MILESTONE, GRADUATED_ACCESS, EXCLUSIVE } = ObjectiveGroupType;
 const learningTypes: readonly ObjectiveGroupType[] = [MILESTONE, EXPIRING_MILESTONE, GRADUATED_ACCESS, EXCLUSIVE];
 
 /**
@@ -50,12 +50,24 @@ export class QVCampaignGroupEntity extends BaseObjectiveGroupEntity<QVCampaignOb
     if (progress.id === this.id && progress.type === this.type) super.update(progress);
   }
 
+  isFoundation(): boolean {
+    return this.type === LEARNING;
+  }
+
   isMilestone(): boolean {
     return this.type === MILESTONE;
   }
 
+  isExpiringMilestone(): boolean {
+    return this.type === EXPIRING_MILESTONE;
+  }
+
   isGraduatedAccess(): boolean {
     return this.type === GRADUATED_ACCESS;
+  }
+
+  isExclusive(): boolean {
+    return this.type === EXCLUSIVE;
   }
 
   /** Whether the back end keeps it apart from the seasonal groups. */

@@ -41,7 +41,7 @@ const token = (effectvalue?: number) => ({
 });
 
 test.each<[Partial<SeasonAwardRecord>, Partial<JWRewardVO>]>([
-  [{}, { id: 0, loan: -1, loanType: LimitedUseType.NONE, isQvItem: true, jwItem: null }],
+  [{}, { id: 0, loan: -1, loanType: LimitedUseType.NONE, isQvItem: true, isJwRewardItem: false, jwItem: null }],
   [
     { loan: 5, loanType: 'MATCH_LOAN' },
     { loan: 5, loanType: LimitedUseType.MATCH_LOAN },
@@ -50,10 +50,10 @@ test.each<[Partial<SeasonAwardRecord>, Partial<JWRewardVO>]>([
   [{ awardType: PACK, subType: PACK_EURO }, { packAssetId: PurchasePackTier.GENERIC }],
   [{ awardType: PACK, subType: PACK_ENCORE }, { packAssetId: PurchasePackTier.ENCORE }],
   [{ awardType: PACK, subType: PACK_SILVER, gameMode: CLUB }, { packAssetId: -1 }],
-  [{ gameMode: CLUB }, { isQvItem: false }],
+  [{ gameMode: CLUB }, { isQvItem: false, isJwRewardItem: true }],
   [
     { gameMode: CLUB, awardType: CONSUMABLE_ITEM, itemData: token(-1) },
-    { isPremiumPassToken: true, isGenericToken: true, tokenSeasonId: null },
+    { isPremiumPassToken: true, isGenericToken: true, tokenSeasonId: null, isJwConsumableItem: true },
   ],
   [
     { gameMode: CLUB, awardType: CONSUMABLE_ITEM, itemData: token(3) },

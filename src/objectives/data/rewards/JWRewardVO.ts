@@ -46,6 +46,11 @@ export class JWRewardVO extends KXObject {
     return this.value;
   }
 
+  /** The text key of its name. */
+  get halId(): string {
+    return `reward.type${this.type}.id${this.id}`;
+  }
+
   get isSeasonSpecificToken(): boolean {
     return this.isPremiumPassToken && !this.isGenericToken;
   }
@@ -65,6 +70,15 @@ export class JWRewardVO extends KXObject {
   /** Whether it is an item of the game mode. */
   get isQvItem(): boolean {
     return this.isOfThisMode && this.type === JWRewardType.ITEM;
+  }
+
+  get isJwRewardItem(): boolean {
+    const { ITEM, ARCHETYPE_AMPS_SPECIALIZATION_ITEM } = JWRewardType;
+    return !this.isOfThisMode && (this.type === ITEM || this.type === ARCHETYPE_AMPS_SPECIALIZATION_ITEM);
+  }
+
+  get isJwConsumableItem(): boolean {
+    return !this.isOfThisMode && this.type === JWRewardType.CONSUMABLE_ITEM;
   }
 
   /** Whether it is an item that stands for season points. */

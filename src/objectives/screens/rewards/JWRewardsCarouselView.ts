@@ -11,6 +11,10 @@ export class JWRewardsCarouselView extends BaseRewardsCarouselView {
     return root;
   }
 
+  get hasDotsNavigation(): boolean {
+    return this.visibleItems === 1;
+  }
+
   /** Without `render` the slides stand still until `renderCarousel`. */
   setupMetaRewards(views: readonly KXView[], render = true): void {
     this.preSetup(views.length);

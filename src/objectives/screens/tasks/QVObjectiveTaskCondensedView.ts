@@ -24,4 +24,8 @@ export class QVObjectiveTaskCondensedView extends BaseObjectiveTaskView {
     this._mainReward.render(reward, true);
     this._mainReward.setDisplay(true);
   }
+
+  hideIcon(): void {
+    this._mainReward.setDisplay(false);
+  }
 }

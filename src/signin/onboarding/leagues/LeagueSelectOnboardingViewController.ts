@@ -102,6 +102,7 @@ export class LeagueSelectOnboardingViewController extends KXViewController<QVOnb
     if (!data?.squad || !onboarding) return false;
     reportMilestone(QORMilestoneEventId.EXPLORESQUAD);
     onboarding.getOnboardingState().setLeagueId(packId);
+    onboarding.getOnboardingState().setIsComplete(true);
     onboarding.pushViewController(createStarterSquadScreen(data.squad), true);
     return true;
   }

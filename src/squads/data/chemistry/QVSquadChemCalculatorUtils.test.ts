@@ -81,7 +81,7 @@ function pointsOf(chemistry: QVSquadChemistryVO): string {
 
 /** How much there is of a club, league or nation, as [contributions, missed]. */
 function amountOf(chemistry: QVSquadChemistryVO, id: ChemistryParamId, metaId: number): number[] {
-  const entry = chemistry.parameters.find((parameter) => parameter.typeId === id && parameter.metaId === metaId);
+  const entry = chemistry.getParameterChemistryByType(id).find((parameter) => parameter.metaId === metaId);
   return entry ? [entry.contributions, entry.missed] : [];
 }
 
@@ -93,7 +93,7 @@ beforeEach(() => {
 describe('without profiles', () => {
   test('counts what players have in common up to the last step', () => {
     const chemistry = calculate(team(11, 1), of(1, { type: ItemType.MANAGER }));
-    expect(chemistry.chemistry).toBe(33);
+    expect([chemistry.chemistry, chemistry.missed]).toEqual([33, 0]);
     expect([CLUB, LEAGUE, NATION].map((id) => amountOf(chemistry, id, 1))).toEqual([
       [8, 0],
       [8, 0],
@@ -116,10 +116,10 @@ describe('without profiles', () => {
     const misplaced = of(1, { possiblePositions: [PlayerPosition.GK] });
     const chemistry = calculate([...team(4, 1), misplaced, ...strangers(6)]);
     expect(pointsOf(chemistry)).toBe('33330000000');
-    expect(chemistry.chemistry).toBe(12);
+    expect([chemistry.chemistry, chemistry.potentialChemistry]).toEqual([12, 15]);
     expect(chemistry.getSlotChemistry(4)).toMatchObject({ points: 0, missed: 3 });
     expect(amountOf(chemistry, CLUB, 1)).toEqual([4, 1]);
-    const club = chemistry.parameters.find(({ typeId }) => typeId === CLUB);
+    const [club] = chemistry.getParameterChemistryByType(CLUB);
     expect(club).toMatchObject({ points: 1, missedPoints: 1, currentThresholdIndex: 1, potentialThresholdIndex: 2 });
   });
 

@@ -1,3 +1,4 @@
+import type { ChemistryParamId } from '../../../backend/wire/chemistry.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
 import type { QVSquadParameterChemistryVO } from './QVSquadParameterChemistryVO.ts';
 import { QVSquadSlotChemistryVO } from './QVSquadSlotChemistryVO.ts';
@@ -6,6 +7,7 @@ import { QVSquadSlotChemistryVO } from './QVSquadSlotChemistryVO.ts';
 export class QVSquadChemistryVO extends KXObject {
   /** From 0 to 33. */
   readonly chemistry: number;
+  readonly missed: number;
 
   constructor(
     /** The clubs by their ids, then the leagues, then the nations. */
@@ -15,6 +17,11 @@ export class QVSquadChemistryVO extends KXObject {
   ) {
     super();
     this.chemistry = slots.reduce((sum, { points }) => sum + points, 0);
+    this.missed = slots.reduce((sum, { missed }) => sum + missed, 0);
+  }
+
+  get potentialChemistry(): number {
+    return this.chemistry + this.missed;
   }
 
   getSlotChemistry(index: number): QVSquadSlotChemistryVO {
@@ -23,5 +30,17 @@ export class QVSquadChemistryVO extends KXObject {
 
   getParameterChemistry(): QVSquadParameterChemistryVO[] {
     return [...this.parameters];
+  }
+
+  getParameterChemistryByType(id: ChemistryParamId): QVSquadParameterChemistryVO[] {
+    return this.parameters.filter(({ typeId }) => typeId === id);
+  }
+
+  value(): number {
+    return this.chemistry;
+  }
+
+  equals(other: unknown): boolean {
+    return other instanceof QVSquadChemistryVO && other.chemistry === this.chemistry;
   }
 }

@@ -77,6 +77,14 @@ export class QVSquadParameterChemistryVO extends KXObject {
     return Math.max(0, this.potentialContributions - this.getStart(index));
   }
 
+  value(): number {
+    return this.contributions;
+  }
+
+  equals(other: unknown): boolean {
+    return other instanceof QVSquadParameterChemistryVO && other.contributions === this.contributions;
+  }
+
   private getStart(index: number): number {
     return this.contributionThresholds[index - 1] ?? 0;
   }

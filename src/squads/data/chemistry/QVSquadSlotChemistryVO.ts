@@ -26,4 +26,12 @@ export class QVSquadSlotChemistryVO extends KXObject {
   getPointsByParameter(id: ChemistryParamId): number {
     return this.parameters.find((parameter) => parameter.id === id)?.points ?? 0;
   }
+
+  value(): number {
+    return this.points;
+  }
+
+  equals(other: unknown): boolean {
+    return other instanceof QVSquadSlotChemistryVO && other.points === this.points && other.missed === this.missed;
+  }
 }

@@ -280,8 +280,10 @@ describe('questions', () => {
       true,
     ]);
     expect(
-      [squad.getNonBrickSlots(), squad.getNonBrickSlots(true), squad.getSlots()].map(({ length }) => length),
-    ).toEqual([9, 21, 21]);
+      [squad.getNonBrickSlots(), squad.getNonBrickSlots(true), squad.getZDCSlots(), squad.getSlots()].map(
+        ({ length }) => length,
+      ),
+    ).toEqual([9, 21, 22, 21]);
     squad.addItemToSlot(0, player({ concept: true }));
     expect(squad.isZDCSquadEligible()).toBe(false);
   });

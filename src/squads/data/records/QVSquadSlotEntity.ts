@@ -69,8 +69,16 @@ export class QVSquadSlotEntity extends KXObject implements CardSlot {
     return this.position?.typeId ?? NO_POSITION;
   }
 
+  get uniquePosition(): number {
+    return this.position?.id ?? NO_POSITION;
+  }
+
   get generalPositionName(): string {
     return this.position?.typeName ?? '';
+  }
+
+  get uniquePositionName(): string {
+    return this.position?.name ?? '';
   }
 
   get inPossiblePosition(): boolean {
@@ -91,6 +99,14 @@ export class QVSquadSlotEntity extends KXObject implements CardSlot {
     this.item = item;
   }
 
+  getKitNumber(): number {
+    return this.kitNumber;
+  }
+
+  setKitNumber(kitNumber: number): void {
+    this.kitNumber = kitNumber;
+  }
+
   getChemistry(): number {
     return this.chemistry;
   }
@@ -103,6 +119,26 @@ export class QVSquadSlotEntity extends KXObject implements CardSlot {
     this.position = position;
   }
 
+  getGeneralPosition(): PlayerPosition {
+    return this.generalPosition;
+  }
+
+  getUniquePosition(): number {
+    return this.uniquePosition;
+  }
+
+  getGeneralPositionName(): string {
+    return this.generalPositionName;
+  }
+
+  getUniquePositionName(): string {
+    return this.uniquePositionName;
+  }
+
+  getRequirement(): QVZDCPlayerRequirementDTO | undefined {
+    return this.requirement;
+  }
+
   setRequirement(requirement: QVZDCPlayerRequirementDTO | undefined): void {
     this.requirement = requirement;
   }
@@ -113,6 +149,11 @@ export class QVSquadSlotEntity extends KXObject implements CardSlot {
 
   isCustomBrick(): boolean {
     return this.requirement?.isCustomBrickType() ?? false;
+  }
+
+  /** Whether a challenge has taken the slot from the user. */
+  isBrick(): boolean {
+    return this.isRegularBrick() || this.isCustomBrick();
   }
 
   isValid(): boolean {

@@ -165,10 +165,18 @@ export abstract class SquadLineup extends KXObject {
     return [...this.getSubPlayers(), ...this.getReservePlayers()];
   }
 
+  getFieldAndSubPlayers(): QVSquadSlotEntity[] {
+    return [...this.getFieldPlayers(), ...this.getSubPlayers()];
+  }
+
   /** The slot with the index, or the one that holds the item. */
   getSlot(wanted: number | QVItemEntity): QVSquadSlotEntity {
     const slot = typeof wanted === 'number' ? this.getSlotByIndex(wanted) : this.findSlot(wanted);
     return slot ?? new QVNullSquadSlotEntity();
+  }
+
+  getPlayer(index: number): QVSquadSlotEntity {
+    return this.getSlot(index);
   }
 
   /** The slots that the user can fill. */
@@ -184,6 +192,11 @@ export abstract class SquadLineup extends KXObject {
   /** The starting slots that the user can fill; with `all` the others too. */
   getNonBrickSlots(all = false): QVSquadSlotEntity[] {
     return (all ? this.players : this.getFieldPlayers()).filter((slot) => !this.isBrick(slot));
+  }
+
+  /** The slots in which a challenge's squad can have a card; with `all` those that stay empty too. */
+  getZDCSlots(all = false): QVSquadSlotEntity[] {
+    return this.players.filter(({ index }) => all || !this.simpleBrickIndices.includes(index));
   }
 
   getAllBrickIndices(): number[] {

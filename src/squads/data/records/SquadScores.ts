@@ -37,6 +37,10 @@ export abstract class SquadScores extends SquadTactics {
     );
   }
 
+  getParameterChemistryByType(id: ChemistryParamId): QVSquadParameterChemistryVO[] {
+    return this.chemistryVO?.getParameterChemistryByType(id) ?? [];
+  }
+
   updateChemistry(): void {
     this.calculateChemistry();
   }

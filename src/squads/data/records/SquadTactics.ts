@@ -29,6 +29,18 @@ export abstract class SquadTactics extends SquadLineup {
     return this.getTacticMentalityById(this.activeTacticSlot);
   }
 
+  getCustomizedTacticSlots(): QVSquadTacticsEntity[] {
+    return this._mentalities.filter((profile) => profile.isCustomized());
+  }
+
+  getFirstEmptyTacticSlot(): QVSquadTacticsEntity | undefined {
+    return this._mentalities.find((profile) => !profile.isCustomized());
+  }
+
+  hasEmptyTacticSlots(): boolean {
+    return this.getFirstEmptyTacticSlot() !== undefined;
+  }
+
   hasModifiedTactics(): boolean {
     return this.getTacticMentalities().some((profile) => profile.isModified());
   }

@@ -102,7 +102,7 @@ describe('the list of squads', () => {
 
   test('is full with as many squads as the club may have', async () => {
     expect((await loadList()).listFull).toBe(false);
-    services.Configuration.maxAllowedSquads = 3;
+    services.Squad.setMaxSquads(3);
     expect((await loadList()).listFull).toBe(true);
   });
 });

@@ -15,6 +15,7 @@ import { QVPlayerRoleVO } from '../../../items/roles/QVPlayerRoleVO.ts';
 import type { TacticPlayerRole } from '../../../items/roles/TacticPlayerRole.ts';
 import type { QVTacticsProfileVO } from '../../../items/squads/QVTacticsProfileVO.ts';
 import type { QVTacticsRoleDTO } from '../../../items/squads/QVTacticsRoleDTO.ts';
+import type { QVTacticsSummaryDTO } from '../../../items/squads/QVTacticsSummaryDTO.ts';
 import { factories, repositories } from '../../../registries.ts';
 import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
 import type { SquadRecord } from '../QVSquadEntityFactory.ts';
@@ -139,6 +140,10 @@ export class QVSquadService extends SquadLoads {
     return this.squadDao.getTacticRoles();
   }
 
+  getTacticRoleById(id: number): QVTacticsRoleDTO | undefined {
+    return repositories.Squad.getTacticRoleById(id);
+  }
+
   getRoleIdsForPosition(positionId: number): TacticPlayerRole[] {
     return QVPlayerRoleVO.getRolesForPositionId(
       positionId,
@@ -148,6 +153,10 @@ export class QVSquadService extends SquadLoads {
 
   getTacticsDefaultProfiles(): readonly QVTacticsProfileVO[] {
     return repositories.Squad.getTacticsDefaultProfiles();
+  }
+
+  getTacticsSummary(): QVTacticsSummaryDTO | undefined {
+    return repositories.Squad.getTacticsSummary();
   }
 
   /** Takes over the active squad that the app is given with other news. */

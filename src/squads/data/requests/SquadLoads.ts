@@ -46,6 +46,10 @@ export abstract class SquadLoads extends KXObject {
     return services.Configuration.maxAllowedSquads;
   }
 
+  setMaxSquads(count: number): void {
+    services.Configuration.maxAllowedSquads = count;
+  }
+
   getActiveSquadId(): number {
     return this.activeSquadId;
   }

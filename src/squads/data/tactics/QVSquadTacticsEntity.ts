@@ -204,6 +204,11 @@ export class QVSquadTacticsEntity extends KXObject {
     this.report({ formation, instructions: this.instructions.values(), positions: this.getPositions() });
   }
 
+  /** Only a tactic that nobody has touched goes along with the squad's formation. */
+  setDefaultFormation(formation: QVSquadFormationDTO): void {
+    if (!this.customized && !this.modified) this.formation = formation;
+  }
+
   setCustomName(name: string): void {
     this.name = name;
     this.report({ name });
@@ -253,6 +258,11 @@ export class QVSquadTacticsEntity extends KXObject {
     if (!isStarter(index) || this.instructions.get(index)?.equals(role)) return;
     this.instructions.set(index, role);
     this.report({ instructions: [role] });
+  }
+
+  resetInstructions(): void {
+    this.setRoles(createRoles(this.formation));
+    this.report({ instructions: this.instructions.values() });
   }
 
   setCustomized(customized: boolean): void {

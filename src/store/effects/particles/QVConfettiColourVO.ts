@@ -18,6 +18,18 @@ export class QVConfettiColourVO extends KXObject {
     super();
   }
 
+  get value(): { primaryColour: Colour; secondaryColour: Colour } {
+    return { primaryColour: this.primaryColour, secondaryColour: this.secondaryColour };
+  }
+
+  equals(other: unknown): boolean {
+    return (
+      other instanceof QVConfettiColourVO &&
+      other.primaryColour === this.primaryColour &&
+      other.secondaryColour === this.secondaryColour
+    );
+  }
+
   /** One of the two, as the canvas reads it. */
   getRandom(): string {
     const { r, g, b } = Math.random() < 0.5 ? this.primaryColour : this.secondaryColour;

@@ -8,4 +8,12 @@ export class QVCoordinateVO extends KXObject {
   ) {
     super();
   }
+
+  get value(): { x: number; y: number } {
+    return { x: this.x, y: this.y };
+  }
+
+  equals(other: unknown): boolean {
+    return other instanceof QVCoordinateVO && other.x === this.x && other.y === this.y;
+  }
 }

@@ -30,7 +30,12 @@ export class QVParticle extends KXObject {
     return min + Math.random() * (max - min);
   }
 
-  /** The places where it was last, the oldest first. */
+  /** Where it has been, the oldest place first. */
+  get coordinateHistory(): readonly QVCoordinateVO[] {
+    return [...this.coordinates];
+  }
+
+  /** The last of these places alone. */
   getRecentCoordinates(count: number): readonly QVCoordinateVO[] {
     return this.coordinates.slice(-count);
   }

@@ -103,7 +103,7 @@ test('a spark slows down and fades within 67 frames', () => {
   let frames = 0;
   for (; !spark!.isDead(); frames += 1) spark!.update();
   expect([frames, spark!.speed]).toEqual([67, expect.closeTo(speed * 0.95 ** 67, 6)]);
-  expect(spark!.getRecentCoordinates(100)).toHaveLength(67);
+  expect(spark!.coordinateHistory).toHaveLength(67);
 });
 
 test('snow that drifts to the left still covers the whole canvas', () => {

@@ -17,6 +17,10 @@ export abstract class KXFirstPartyStoreNativeController extends KXFirstPartyStor
     document.addEventListener('resume', () => this.onAppResume(), { signal: this.lifetime.signal });
   }
 
+  isWaitingForAuthCallback(): boolean {
+    return this.waitingForAuthCallback;
+  }
+
   openStoreWindow(): void {
     if (this.isAuthenticated()) {
       this.userSentToStore = true;

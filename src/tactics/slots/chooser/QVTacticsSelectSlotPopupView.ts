@@ -67,6 +67,10 @@ export class QVTacticsSelectSlotPopupView extends KXTargetActionView {
     return this._header.exitButton;
   }
 
+  getSettingsBtn(): QVStandardButtonControl {
+    return this._settingsBtn;
+  }
+
   override dealloc(): void {
     this.clearRows();
     super.dealloc();

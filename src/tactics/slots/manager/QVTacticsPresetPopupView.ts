@@ -130,6 +130,10 @@ export class QVTacticsPresetPopupView extends KXTargetActionView {
     return this._exitBtn;
   }
 
+  getCancelBtn(): QVFlatButtonControl {
+    return this._cancelBtn;
+  }
+
   renderPresetInfo(preset: QVTacticsProfileVO, formationName: string): void {
     this.clearContent();
     this.presetInfo = new QVTacticsPresetInfoView();

@@ -100,6 +100,10 @@ export class QVTileView extends KXTargetActionView {
     }
   }
 
+  appendContent(elements: Element | readonly Element[]): void {
+    this.__content.append(...ValueUtils.valToArray<Element>(elements));
+  }
+
   removeContent(): void {
     DOMKit.empty(this.__content);
   }
@@ -146,6 +150,10 @@ export class QVTileView extends KXTargetActionView {
 
   setDimOverlayText(text: string): void {
     this.getDimOverlay().setText(text);
+  }
+
+  setDimOverlayContent(text: string): void {
+    this.setDimOverlayText(text);
   }
 
   showLoadingState(): void {

@@ -38,6 +38,10 @@ export class QVToggleCellView extends KXTargetActionView {
     return state;
   }
 
+  getToggleState(): boolean {
+    return this._toggle.getToggleState();
+  }
+
   override setInteractionState(on: boolean): void {
     super.setInteractionState(on);
     this.getRootElement().toggleAttribute('disabled', !on);

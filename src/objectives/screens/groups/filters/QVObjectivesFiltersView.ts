@@ -82,6 +82,18 @@ export class QVObjectivesFiltersView extends KXTargetActionView {
     this._filter.setDefaultIndexByValue(option, true);
   }
 
+  getSubmitBtn(): QVStandardButtonControl {
+    return this._submitBtn;
+  }
+
+  getSortOptionDD(): QVDropDownControl {
+    return this._sort;
+  }
+
+  getFilterOptionDD(): QVDropDownControl {
+    return this._filter;
+  }
+
   private getOptions(): ObjectiveListOptions {
     return {
       sortOption: Number(this._sort.value) as ObjectiveSortOption,

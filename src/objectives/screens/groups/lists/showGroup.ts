@@ -23,6 +23,7 @@ export function showLock(
   const { Localization } = services;
   if (lockingGroups.length > 0) {
     tile.setOverlayText(Localization.localize('scmp.group.description.lockedBy'));
+    tile.setLockedbyGroups(lockingGroups.map(({ compositeId }) => compositeId));
     tile.setGroupLocked(lockingGroups);
     return true;
   }

@@ -76,6 +76,7 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
   private _button!: QVStandardButtonControl;
 
   private id = '-1';
+  private lockedByGroups: readonly string[] = [];
   private lockButtons: readonly QVStandardButtonControl[] = [];
   private focusTimer = 0;
 
@@ -124,6 +125,14 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
 
   setId(compositeId: string): void {
     this.id = compositeId;
+  }
+
+  getLockedbyGroups(): readonly string[] {
+    return this.lockedByGroups;
+  }
+
+  setLockedbyGroups(compositeIds: readonly string[]): void {
+    this.lockedByGroups = compositeIds;
   }
 
   /** A picture in place of the title, which shows until it is there. */

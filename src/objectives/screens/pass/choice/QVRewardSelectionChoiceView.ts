@@ -35,6 +35,7 @@ export class QVRewardSelectionChoiceView extends KXTargetActionView {
   private _carousel!: QVRewardsCarouselView;
   private __title!: HTMLElement;
   private __content!: HTMLElement;
+  private __description!: HTMLElement;
   private __rewardsList!: HTMLElement;
   private __footer!: HTMLElement;
   private readonly rewardViews = new KXHashTable<QVRewardSelectionView>();
@@ -70,6 +71,7 @@ export class QVRewardSelectionChoiceView extends KXTargetActionView {
         'div.qv-reward-selection-modal-content',
         el(
           'div.qv-reward-selection-detail',
+          (this.__description = el('p.qv-reward-selection-description')),
           el('section.rewards-container', this._carousel, (this.__rewardsList = el('div.rewards-list'))),
         ),
       )),
@@ -110,6 +112,10 @@ export class QVRewardSelectionChoiceView extends KXTargetActionView {
 
   setTitle(text: string): void {
     this.__title.textContent = text;
+  }
+
+  setDescription(text: string): void {
+    this.__description.textContent = text;
   }
 
   setButtonText(text: string): void {

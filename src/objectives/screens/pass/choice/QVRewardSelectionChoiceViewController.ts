@@ -32,6 +32,10 @@ export class QVRewardSelectionChoiceViewController extends BasePopupViewControll
     this.getView().setTitle(text);
   }
 
+  setDescriptionText(text: string): void {
+    this.getView().setDescription(text);
+  }
+
   /** Without it, the sets can only be looked at. */
   setClaimableState(claimable: boolean): void {
     this.claimable = claimable;

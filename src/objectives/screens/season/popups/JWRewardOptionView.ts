@@ -14,6 +14,7 @@ import { JWRewardView } from '../../rewards/JWRewardView.ts';
 export class JWRewardOptionView extends KXTargetActionView {
   id = 0;
   private __mainReward!: HTMLElement;
+  private __mainDescription!: HTMLElement;
   private __rewards!: HTMLElement;
   private mainReward: JWRewardView | undefined;
   private rewardIcons: JWRewardIconView[] = [];
@@ -29,6 +30,7 @@ export class JWRewardOptionView extends KXTargetActionView {
       'button.jw-reward-option-view',
       { type: 'button', role: 'radio', ariaChecked: 'false' },
       (this.__mainReward = el('div.jw-reward-option-view--main-reward')),
+      (this.__mainDescription = el('div.jw-reward-option-view--main-description')),
       (this.__rewards = el('ul.jw-reward-option-view--rewards')),
     );
   }
@@ -58,6 +60,10 @@ export class JWRewardOptionView extends KXTargetActionView {
       return icon;
     });
     this.__rewards.append(...this.rewardIcons.map((icon) => icon.getRootElement()));
+  }
+
+  setMainDescription(text: string): void {
+    this.__mainDescription.textContent = text;
   }
 
   toggleRewardSelection(selected: boolean): void {

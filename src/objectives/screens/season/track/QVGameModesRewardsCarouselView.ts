@@ -1,4 +1,5 @@
 import { isPhone } from '../../../../core/appMain.ts';
+import type { QVRewardSetEntity } from '../../../../items/rewards/QVRewardSetEntity.ts';
 import { QVRewardsCarouselView } from '../../../../store/rewards/QVRewardsCarouselView.ts';
 import type { CarouselPropertiesDTO } from '../../../../ui/controls/carousel/CarouselPropertiesDTO.ts';
 
@@ -9,6 +10,11 @@ export class QVGameModesRewardsCarouselView extends QVRewardsCarouselView {
   /** The slide that shows first. */
   setDefaultIndex(index: number): void {
     this.defaultIndex = index;
+  }
+
+  /** Shows the first reward of each set. */
+  setupCampaignRewards(sets: readonly QVRewardSetEntity[]): void {
+    this.setupRewards(sets.flatMap(({ rewards }) => rewards.slice(0, 1)));
   }
 
   /** On tablets the arrows alone move it, so that the track can be dragged. */

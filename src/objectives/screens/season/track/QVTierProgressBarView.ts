@@ -1,5 +1,6 @@
 import { QVProgressBarView } from '../../../../cards/lists/tables/QVProgressBarView.ts';
 import { numericEnum, type EnumValue } from '../../../../core/base/enums.ts';
+import { DOMKit } from '../../../../core/utils/DOMKit.ts';
 import { el } from '../../../../ui/base/el.ts';
 
 export const TierProgressBarDirection = numericEnum({ HORIZONTAL: 0, VERTICAL: 1 });
@@ -30,6 +31,10 @@ export class QVTierProgressBarView extends QVProgressBarView {
   /** Says where in the piece the user is. */
   setProgressMarker(marker: number | string): void {
     this.__marker.textContent = String(marker);
+  }
+
+  addProgressMarkerClass(name: string): void {
+    DOMKit.addClass(this.__fill, name);
   }
 
   setTierState(state: string): void {
