@@ -16,7 +16,8 @@ test('a player who was bought on the market is found in the club', async ({ page
   await openTab(page, 'Transfers');
   await page.getByRole('heading', { name: 'Search' }).tap();
   await page.getByRole('button', { name: 'Search' }).tap();
-  const row = page.locator('.listVOQItem').filter({ hasText: 'Buy now' }).nth(5);
+  const buyNow = page.getByText('Buy now').filter({ visible: true }); // rows without this price hide it
+  const row = page.locator('.listVOQItem').filter({ has: buyNow }).nth(5);
   const card = row.locator('.item');
   await card.getByText(/\d/).waitFor();
   const player = await card.innerText();

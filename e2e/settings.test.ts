@@ -21,7 +21,7 @@ test('the settings outlast a restart in another language', async ({ page }) => {
   await page.getByRole('switch', { name: 'Count my play time' }).tap();
   const yes = page.getByRole('button', { name: 'Yes' });
   await seeAfter(() => yes.tap(), page.getByText("Your play time isn't counted any more"));
-  await page.locator('select').selectOption({ label: 'Centimetres and kilograms' });
+  await page.locator('select').selectOption({ label: 'Centimeters and kilograms' });
   await page.getByRole('button', { name: 'Warnings' }).tap();
   await page.getByRole('switch', { name: 'Ask before duplicates are swapped' }).tap();
   await page.getByRole('button', { name: 'Back' }).tap();
@@ -33,7 +33,7 @@ test('the settings outlast a restart in another language', async ({ page }) => {
   await page.getByRole('button', { name: 'Legal notice' }).waitFor();
   const isOn = async (name: string) => page.getByRole('switch', { name }).getAttribute('aria-checked');
   expect([await isOn('Notifications'), await isOn('Count my play time')]).toEqual(['false', 'false']);
-  expect(await page.locator('select').inputValue()).toBe('Centimetres and kilograms');
+  expect(await page.locator('select').inputValue()).toBe('Centimeters and kilograms');
   await page.getByRole('button', { name: 'Warnings' }).tap();
   expect(await isOn('Ask before duplicates are swapped')).toBe('false');
 });

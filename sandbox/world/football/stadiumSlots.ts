@@ -28,7 +28,7 @@ export const stadiumSlots: readonly StadiumSlot[] = [
   { id: 7, tier: 1, name: 'Seats', area: STADIUM, subtypes: [510] },
   { id: 8, tier: 1, name: 'Anthem', area: COSMETICS, subtypes: [516] },
   { id: 9, tier: 2, name: 'Pitch pattern', area: STADIUM, subtypes: [505] },
-  { id: 10, tier: 2, name: 'Line colour', area: STADIUM, subtypes: [506] },
+  { id: 10, tier: 2, name: 'Line color', area: STADIUM, subtypes: [506] },
   { id: 11, tier: 2, name: 'Goals', area: STADIUM, subtypes: [507] },
   { id: 12, tier: 2, name: 'Goal sound', area: COSMETICS, subtypes: [517] },
   { id: 13, tier: 2, name: 'Tifo', area: COSMETICS, subtypes: [500, 503, 525] },

@@ -94,6 +94,7 @@ test('a sale pays the seller, and the item is gone', async () => {
   expect(sold.find(({ tradeId }) => String(tradeId) === idStr)).toMatchObject({
     tradeState: AuctionTradeStateEnum.CLOSED,
     currentBid: marketAverage,
+    itemData: { lastSalePrice: 0 }, // what the seller had paid
   });
   expect(await coins()).toBeGreaterThanOrEqual(before + Math.floor(marketAverage * 0.95));
   await play('/trade/sold', { method: 'DELETE' });

@@ -203,7 +203,7 @@ export class Market {
       club.coins += Math.floor(currentBid * SELLER_SHARE);
       club.remove(item);
     }
-    if (bidder === RIVAL) return; // the seller still sees what the item had cost him
+    if (bidder === RIVAL) return; // the seller's list still says what the item had cost
     item.lastSalePrice = currentBid;
     item.owners += 1;
     // What was won in the last second stays on the watch list until it is put away.

@@ -23,6 +23,8 @@ export class QVZDCChallengeRequirementsView extends KXView {
     this.frame = requestAnimationFrame(() => {
       this.__title.textContent = services.Localization.localize('zdc.requirements.challenge');
       this.__list.replaceChildren(...this.createRows(challenge, showPlayerCount));
+      // Without a squad there is nothing to tick: the lines say who can be handed in.
+      this.toggleClass('unticked', challenge.isOneClickChallenge && !challenge.isCompleted());
     });
   }
 

@@ -156,6 +156,8 @@ describe('play styles', () => {
       '*extendedplayerInfo.traits.passing',
       '*extendedplayerInfo.traits.goalkeeper',
     ]);
+    // A relative address would count from the style sheet's folder.
+    expect(findAll('.qv-trait-icon')[0]!.style.getPropertyValue('--icon')).toContain(location.host);
     const getPopup = () => document.querySelector<HTMLElement>('.qv-trait-detail-popup-view');
     for (const [index, id, form] of [
       [0, 9, 'iconTrait'],

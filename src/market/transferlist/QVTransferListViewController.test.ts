@@ -141,7 +141,7 @@ test('on a tablet, the details of an item or the search for something to add sta
   await vi.waitFor(() => press('button.search'));
   await vi.waitFor(() => tap(document.querySelector('.btnAction')!));
   await vi.waitFor(() => expect(getCounts()).toEqual([2, 2, 3, 3]));
-  expect([isShown('.btnAction'), isShown('.DetailView')]).toEqual([true, false]);
+  await vi.waitFor(() => expect([isShown('.btnAction'), isShown('.DetailView')]).toEqual([true, false])); // slid in
   tap(getRows()[2]!.querySelector('h3')!);
   await vi.waitFor(() => expect([isShown('.btnAction'), isShown('.DetailView')]).toEqual([false, true]));
   expect(getRows().findIndex((row) => row.matches('.selected'))).toBe(2);

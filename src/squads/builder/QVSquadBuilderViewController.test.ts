@@ -138,3 +138,15 @@ test('a challenge says whom to look for, also after a reset, and is saved itself
   });
   expect(search.mock.results).toHaveLength(1);
 });
+
+test('builds what a challenge can take: nobody who is evolving', async () => {
+  const { sets } = (await resultOf(services.ZDC.requestSets())).data!;
+  const set = sets.find(({ name }) => name === 'Foundations')!;
+  await resultOf(services.ZDC.requestChallengesForSet(set));
+  const challenge = set.getChallenges()[0]!; // eleven bronze players, as some are who evolve
+  await resultOf(services.ZDC.loadChallenge(challenge));
+  await open(() => screen.initWithChallenge(challenge));
+  build();
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.squad.updated']));
+  expect(challenge.canSubmit()).toBe(true);
+});

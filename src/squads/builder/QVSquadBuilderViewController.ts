@@ -224,19 +224,23 @@ export class QVSquadBuilderViewController extends KXViewController<QVSquadBuilde
     else await this.createSquad(formation, candidates);
   }
 
-  /** In the order in which they are wanted. A challenge takes nobody on loan. */
+  /** In the order in which they are wanted. A challenge takes nobody on loan and nobody who is evolving. */
   private async findCandidates(): Promise<QVItemEntity[] | undefined> {
     const { searchCriteria, searchFeature } = this.viewModel;
     const items = this.useConceptPlayers
       ? await findAnyPlayers(searchCriteria)
       : await findOwnPlayers(searchCriteria, searchFeature, this.hasStoragePileSearch());
-    const takesLoans = this.useConceptPlayers || !this.squad?.isZDC();
+    const isForChallenge = this.squad?.isZDC() === true;
+    const takesLoans = this.useConceptPlayers || !isForChallenge;
     const order = Object.assign(new QVItemUtils(), {
       sortByRecency: searchCriteria.sortBy === SearchSortType.RECENCY,
       sort: searchCriteria.sort,
       sortType: searchCriteria.sortBy,
     });
-    return items?.filter((item) => takesLoans || !item.isLimitedUse()).toSorted((a, b) => order.sortByType(a, b));
+    return items
+      ?.filter((item) => takesLoans || !item.isLimitedUse())
+      .filter((item) => !isForChallenge || !item.isEnrolledInAcademy())
+      .toSorted((a, b) => order.sortByType(a, b));
   }
 
   private async fillSquad(

@@ -100,7 +100,7 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
 
   private canList(): boolean {
     const { item, squad } = this;
-    const isListable = item.isValid() && item.tradable && !squad.isTOTW();
+    const isListable = item.isValid() && !item.concept && item.tradable && !squad.isTOTW();
     return isListable && services.TransferMarket.isFeatureEnabledForUser() && !repositories.Item.isPileFull(TRANSFER);
   }
 

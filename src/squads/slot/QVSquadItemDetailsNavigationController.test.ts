@@ -144,7 +144,7 @@ const always = ['playerBio', 'searchslot', 'findallitems', 'swapplayer'];
 test.each<[string, QVItemEntityOptions, string[]]>([
   ['can be traded', { tradable: true }, ['button', 'quickList', 'quickSell0', 'sendTradePile', 'storeInClub']],
   ["can't be traded", { tradable: false }, ['button', 'quickSell0', 'storeInClub']],
-  ['is only planned', { concept: true }, ['removefromsquad']],
+  ['is only planned', { concept: true, tradable: true }, ['removefromsquad']],
 ])('what there is to do with a player who %s', (_, options, choices) => {
   const { definitionId, rating } = squad.getSlot(STRIKER).item;
   const item = new QVItemEntity({ id: 5, definitionId, rating, type: ItemType.PLAYER, stackCount: 1, ...options });

@@ -59,7 +59,7 @@ export const slotActions: readonly SlotAction[] = [
   {
     event: UIItemActionEvent.SEND_TO_TRANSFERS,
     icon: 'tray-arrow-up',
-    offer: (item, situation) => item.isValid() && offerTransferList(item, situation),
+    offer: (item, situation) => isOwn(item) && offerTransferList(item, situation),
   },
   {
     event: UIItemActionEvent.SEARCH_SLOT_ON_MARKET,

@@ -1,4 +1,5 @@
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 import { QVFlatButtonControl } from '../../../ui/controls/QVFlatButtonControl.ts';
@@ -24,7 +25,9 @@ export class QVPinnedItemTableCellView extends KXView {
   override init(): void {
     super.init();
     this._btnRight.init();
+    this._btnRight.setAccessibleName(services.Localization.localize('label.next'));
     this._btnLeft.init();
+    this._btnLeft.setAccessibleName(services.Localization.localize('label.prev'));
   }
 
   getBtnLeft(): QVFlatButtonControl {

@@ -31,6 +31,7 @@ export class QVProgressBarView extends KXView {
     if (progress === this.progress) return;
     this.progress = progress;
     this.__fill.style.width = `${progress}%`;
+    this.__label.style.setProperty('--progress', `${progress}%`);
     this.addClass('in-progress');
     this.toggleClass('completed', progress === FULL);
   }

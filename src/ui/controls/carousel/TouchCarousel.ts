@@ -147,7 +147,9 @@ export class TouchCarousel {
 
   private renderDots(): void {
     for (const area of this.dotAreas) area.dealloc();
-    const dots = this.engine.scrollSnapList().map(() => el('button.slider--dot', { type: 'button' }));
+    const dots = this.engine
+      .scrollSnapList()
+      .map((_, index) => el('button.slider--dot', { type: 'button', ariaLabel: String(index + 1) }));
     this.dotAreas = dots.map((dot, index) => new TapArea(dot, () => this.goTo(index)));
     this.dots.replaceChildren(...dots);
     this.markDot();

@@ -98,8 +98,10 @@ export class QVVorthalView extends KXTargetActionView {
     if (bar && isPhone()) {
       this.getRootElement().scrollTop += bar.top - this._header.getBoundingClientRect().bottom;
     } else if (bar) {
-      const isMirrored = getComputedStyle(this.__details).direction === 'rtl';
-      this.__details.scrollLeft += isMirrored ? bar.right - details.right : bar.left - details.left;
+      const { direction, scrollPaddingInlineStart } = getComputedStyle(this.__details);
+      const side = parseFloat(scrollPaddingInlineStart) || 0;
+      this.__details.scrollLeft +=
+        direction === 'rtl' ? bar.right - details.right + side : bar.left - details.left - side;
     }
     this.setInteractionState(true);
   }
