@@ -167,7 +167,11 @@ export function items(world: World): void {
     );
   });
 
-  world.game('GET', '/defid', ({ query }) => ({ itemData: searchAll(query) }));
+  world.game('GET', '/defid', ({ query }) => {
+    if (query.has('count')) return { itemData: searchAll(query) };
+    const definition = definitionById(Number(query.get('defId')));
+    return { itemData: definition ? [toSample(definition)] : [] };
+  });
 
   world.game('GET', '/metaRewards/items/attributes', ({ query }) =>
     toNumbers(query.get('itemIds')).flatMap((id) => {
