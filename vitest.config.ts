@@ -8,6 +8,9 @@ import { texts } from './tools/texts.ts';
 /** Projects with the same number run side by side. */
 const maxWorkers = '100%';
 
+/** Only ends what hangs: a busy machine takes its time. */
+const testTimeout = 90_000;
+
 export default defineConfig(({ mode }) => ({
   test: {
     reporters: ['minimal', './tools/reporter.ts'],
@@ -19,6 +22,7 @@ export default defineConfig(({ mode }) => ({
           include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
           setupFiles: ['test/setup.ts'],
           isolate: false,
+          testTimeout,
           maxWorkers,
           browser: {
             enabled: true,
@@ -53,7 +57,7 @@ export default defineConfig(({ mode }) => ({
           include: ['e2e/**/*.test.ts'],
           globalSetup: ['e2e/setup.ts'],
           environment: 'node',
-          testTimeout: 90_000, // only ends what hangs: a busy machine takes its time
+          testTimeout,
           maxWorkers,
           sequence: { concurrent: true }, // each journey has its own page and its own sandbox
         },

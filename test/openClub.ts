@@ -26,7 +26,7 @@ export async function openClub(): Promise<OpenClub> {
   const controller = new QVLoginController();
   started.app.setLoginController(controller);
   controller.login();
-  await vi.waitFor(() => expect(services.EventToken.areDefinitionsLoaded()).toBe(true), { interval: 1, timeout: 5000 });
+  await vi.waitFor(() => expect(services.EventToken.areDefinitionsLoaded()).toBe(true), { interval: 1 });
   started.sent.length = 0;
   return { ...started, club: started.world.clubOf(services.User.getUser()!.selectedPersona) };
 }

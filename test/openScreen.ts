@@ -21,7 +21,7 @@ export function openScreen(screen: KXViewController): QVNavigationController {
 /** Waits for the requests that hold the user up. */
 export async function untilIdle(): Promise<void> {
   const isIdle = (): boolean => !gClickShield.isShowing() || gClickShield.hasClass('interaction');
-  await vi.waitFor(() => expect(isIdle()).toBe(true), { interval: 5, timeout: 5000 });
+  await vi.waitFor(() => expect(isIdle()).toBe(true), { interval: 5 });
 }
 
 /** The texts of the toasts to come. */

@@ -5,6 +5,7 @@ import * as registries from '../src/registries.ts';
 import { createShields } from '../src/ui/layers/shields.ts';
 import '../src/ui/style/tokens.css';
 import '../src/ui/style/motion.css'; // views wait for the ends of their animations
+import './patience.ts';
 import { stopTimers } from './timers.ts';
 
 // All test files share one page: each test leaves it as it found it.

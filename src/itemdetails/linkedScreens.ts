@@ -14,7 +14,7 @@ interface ForItems {
   initWithItems(items: readonly QVItemEntity[]): void;
 }
 
-/** Where an item's details lead. What isn't there yet isn't offered. */
+/** Where an item's details lead. */
 export interface LinkedScreens {
   QVPlayerBioViewController: New<ForItem>;
   QVManagerBioViewController: New<ForItem>;
@@ -35,7 +35,7 @@ export interface LinkedScreens {
     isPendingSelectionContext(): boolean;
   }>;
   /** Offers a manager's tactics for a squad. Where nobody has asked for it, the user can switch the offer off. */
-  openManagerPreset?: (manager: QVItemEntity, squad: QVSquadEntity | undefined, isUnasked?: boolean) => void;
+  openManagerPreset: (manager: QVItemEntity, squad: QVSquadEntity | undefined, isUnasked?: boolean) => void;
 }
 
 /** The screen with the biography of a player or manager. */
@@ -45,7 +45,7 @@ export function findBioScreen(item: QVItemEntity): New<ForItem> | undefined {
 }
 
 /** Where a consumable finds something to be applied to, or anything else a consumable. */
-export function findApplyScreen(item: QVItemEntity): New<ForItem> | undefined {
+export function findApplyScreen(item: QVItemEntity): New<ForItem> {
   const { QVClubSearchFiltersViewController, QVConsumableCategoriesViewController } = controllers;
   return item.isConsumable() ? QVClubSearchFiltersViewController : QVConsumableCategoriesViewController;
 }

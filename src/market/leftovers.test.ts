@@ -51,7 +51,7 @@ test.each<[layout: string, screens: readonly (new () => Screen)[]]>([
     }
     stack.popToRootViewController();
     stack.dealloc();
-    await vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false), { timeout: 5000 });
+    await vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false));
     await new Promise((resolve) => setTimeout(resolve, 500)); // what nobody waits for any more is answered too
   });
   expect(left).toEqual(NOTHING_LEFT);

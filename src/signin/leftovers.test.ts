@@ -11,7 +11,7 @@ import { OnboardingNavigationController } from './onboarding/OnboardingNavigatio
 import { QVAppSettingsViewController } from './settings/QVAppSettingsViewController.ts';
 
 const press = (selector: string): Promise<void> =>
-  vi.waitFor(() => tap(document.querySelector(selector)!), { interval: 5, timeout: 5000 });
+  vi.waitFor(() => tap(document.querySelector(selector)!), { interval: 5 });
 const untilQuiet = (): Promise<void> => vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false));
 
 test('whoever has looked through the settings leaves nothing behind', async () => {
@@ -42,7 +42,7 @@ test.each(['phone', 'landscape'])('a new club leaves nothing of its first steps 
   const login = new QVLoginController();
   started.app.setLoginController(login);
   login.login();
-  await vi.waitFor(() => expect(started.shown).toEqual(['showOnboardingView']), { timeout: 5000 });
+  await vi.waitFor(() => expect(started.shown).toEqual(['showOnboardingView']));
   const look = async (): Promise<void> => {
     const onboarding = new OnboardingNavigationController();
     onboarding.init();

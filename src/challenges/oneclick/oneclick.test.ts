@@ -34,7 +34,7 @@ async function enter(layout: 'phone' | 'landscape'): Promise<void> {
   const list = new KXViewController();
   stack = openScreen(list);
   enterOneClickChallenge(list, set, challenge);
-  await vi.waitFor(() => expect(findAll(TILE).length).toBeGreaterThan(3), { timeout: 5000 });
+  await vi.waitFor(() => expect(findAll(TILE).length).toBeGreaterThan(3));
 }
 
 beforeEach(async () => {

@@ -15,9 +15,6 @@ import { QVSelectItemFromClubViewController } from './QVSelectItemFromClubViewCo
 
 const [STRIKER, SUBSTITUTE, MANAGER] = [9, 11, 23];
 
-/** Whole searches take their time on a busy machine. */
-const patience = { timeout: 5000 };
-
 let open: OpenClub;
 let squad: QVSquadEntity;
 let stack: QVNavigationController;
@@ -49,7 +46,7 @@ async function show(
   screen.initWithCriteriaAndSquad(criteria, squad, slotIndex);
   stack = openScreen(new KXViewController());
   stack.pushViewController(screen);
-  await vi.waitFor(() => expect(getRows().length).toBeGreaterThan(0), patience);
+  await vi.waitFor(() => expect(getRows().length).toBeGreaterThan(0));
   await untilIdle();
 }
 
@@ -58,7 +55,7 @@ test('fills each page with players who are not in the squad yet, and turns back 
   const first = getNames();
   expect([first.length, document.querySelectorAll('.qv-list-chemistry-tag-view').length]).toEqual([20, 0]);
   tap(document.querySelector('.next')!);
-  await vi.waitFor(() => expect(getNames()).not.toEqual(first), patience);
+  await vi.waitFor(() => expect(getNames()).not.toEqual(first));
   const requests = open.sent.length;
   expect(getRows()).toHaveLength(20);
   tap(document.querySelector('.prev')!);
@@ -86,7 +83,7 @@ test('a player to plan with whom the club has is the own one', async () => {
     .find(({ definition: { type, id }, loan }) => type === ItemType.PLAYER && !loan && !isInSquad(id))!;
   await show(STRIKER, { defId: [spare.definition.id] }, ItemSearchFeature.CONCEPT);
   tap(getRows().at(-1)!.querySelector('.btnAction')!);
-  await vi.waitFor(() => expect(toasts).toEqual(['*infopanel.label.swapped']), patience);
+  await vi.waitFor(() => expect(toasts).toEqual(['*infopanel.label.swapped']));
   expect(open.club.squads.find(squad.getId()).players[STRIKER]!.id).toBe(spare.id);
 });
 
@@ -100,5 +97,5 @@ test('a new manager brings tactics along, unless the user has asked not to hear 
   await show(MANAGER);
   tap(getRows()[0]!.querySelector('.btnAction')!);
   expect(controllers.openManagerPreset).toHaveBeenCalledOnce();
-  await vi.waitFor(() => expect(toasts).toHaveLength(2), patience);
+  await vi.waitFor(() => expect(toasts).toHaveLength(2));
 });

@@ -282,7 +282,7 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
     if (filters) this.getNavigationController()?.popToViewController(filters, true);
     const { DONT_SHOW_APPLY_PRESET_POPUP } = UserSettingsKey;
     const isUnwanted = services.UserSettings.getSessionItem(DONT_SHOW_APPLY_PRESET_POPUP) === 'true';
-    if (item.isManager() && !isUnwanted) controllers.openManagerPreset?.(item, squad, true);
+    if (item.isManager() && !isUnwanted) controllers.openManagerPreset(item, squad, true);
   }
 
   /** The screen below this one, whether or not the comparison lies above. */

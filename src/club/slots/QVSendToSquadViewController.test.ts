@@ -57,7 +57,7 @@ test('puts the item into the chosen place, once, with the chemistry that was for
   expect([row.classList.contains('selected'), button.classList.contains('swap')]).toEqual([true, true]);
   tap(button);
   tap(button);
-  await vi.waitFor(() => expect(toasts).toEqual(['*notification.item.toActiveSquad']), { timeout: 5000 });
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.item.toActiveSquad']));
   expect(outlook).toBe(`*common.fraction ${squad.getChemistry() - chemistry}`);
   expect(open.club.squads.find(squad.getId()).players[9]!.id).toBe(item.id);
   await vi.waitFor(() => expect(isClosed()).toBe(true));

@@ -21,9 +21,7 @@ export abstract class ItemNavigationFlows extends ItemMarketFlows {
   }
 
   protected gotoSendToSquadFlow(item: QVItemEntity): void {
-    const { QVSendToSquadViewController } = controllers;
-    if (!QVSendToSquadViewController) return;
-    const screen = new QVSendToSquadViewController();
+    const screen = new controllers.QVSendToSquadViewController();
     const squad = this.squadContext?.getSquad();
     const slot = this.squadContext?.getCurrentSlot();
     if (squad) screen.setSquad(squad);
@@ -33,12 +31,11 @@ export abstract class ItemNavigationFlows extends ItemMarketFlows {
   }
 
   protected async onApplyPreset(item: QVItemEntity): Promise<void> {
-    controllers.openManagerPreset?.(item, this.currentSquad);
+    controllers.openManagerPreset(item, this.currentSquad);
   }
 
   protected async onApply(item: QVItemEntity): Promise<void> {
     const Screen = findApplyScreen(item);
-    if (!Screen) return;
     const screen = new Screen();
     if ('displayAsDetails' in screen) screen.displayAsDetails = true;
     screen.initWithItem(item);

@@ -42,11 +42,8 @@ export abstract class ItemRedeemFlows extends ItemDetailsScreen {
 
   override didDismiss(controller: KXViewController): void {
     super.didDismiss(controller);
-    const { QVPlayerPicksViewController } = controllers;
     const isPending =
-      QVPlayerPicksViewController &&
-      controller instanceof QVPlayerPicksViewController &&
-      controller.isPendingSelectionContext();
+      controller instanceof controllers.QVPlayerPicksViewController && controller.isPendingSelectionContext();
     const item = this.viewmodel?.current();
     if (isPending && item && !services.User.getUser()?.hasPlayerPicksPending) void this.redeem(item);
     controller.dealloc();
@@ -96,9 +93,7 @@ export abstract class ItemRedeemFlows extends ItemDetailsScreen {
 
   /** On phones this screen may go with its last item, so the one below presents the players. */
   private showPlayerPicks(picks: readonly QVItemEntity[], availablePicks: number, isPending = false): void {
-    const { QVPlayerPicksViewController } = controllers;
-    if (!QVPlayerPicksViewController) return;
-    const screen = new QVPlayerPicksViewController();
+    const screen = new controllers.QVPlayerPicksViewController();
     screen.modalDisroroDezov = isPhone() ? ModalStyle.FULLSCREEN : ModalStyle.FORM;
     screen.initWithPicks(picks, availablePicks);
     if (isPending) screen.setPendingSelectionContext();

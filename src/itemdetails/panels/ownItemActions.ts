@@ -6,7 +6,7 @@ import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { controllers, services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import type { IconName } from '../../ui/style/icon.ts';
-import { findApplyScreen, findBioScreen } from '../linkedScreens.ts';
+import { findBioScreen } from '../linkedScreens.ts';
 import { getBioText } from './ItemActionPanelView.ts';
 import { getRedeemText } from './rewardItems.ts';
 
@@ -67,9 +67,7 @@ export const ownItemActions: readonly ItemAction[] = [
   {
     event: UIItemActionEvent.REDEEM,
     icon: 'gift',
-    // Players are picked on a screen of its own, and the item is gone by then.
-    offer: (item) =>
-      (!item.isPlayerPickItem() || controllers.QVPlayerPicksViewController) && { text: getRedeemText(item) },
+    offer: (item) => ({ text: getRedeemText(item) }),
   },
   {
     event: UIItemActionEvent.BIO,
@@ -88,8 +86,7 @@ export const ownItemActions: readonly ItemAction[] = [
   {
     event: UIItemActionEvent.APPLY_MANAGER_PRESET,
     icon: 'strategy',
-    offer: (item) =>
-      item.isManager() && controllers.openManagerPreset && { text: localize('infopanel.label.applyPreset') },
+    offer: (item) => item.isManager() && { text: localize('infopanel.label.applyPreset') },
   },
   {
     event: UIItemActionEvent.APPLY_CONSUMABLE,
@@ -98,7 +95,7 @@ export const ownItemActions: readonly ItemAction[] = [
     offer: (item) => {
       const canTakeOne = item.pile === CLUB && (item.isPlayer() || item.isManager()) && !item.concept;
       const isWanted = (item.isConsumable() && item.isValid()) || canTakeOne;
-      return isWanted && findApplyScreen(item) && { text: localize('panel.applyitem.button') };
+      return isWanted && { text: localize('panel.applyitem.button') };
     },
   },
   {
@@ -165,7 +162,6 @@ export const ownItemActions: readonly ItemAction[] = [
     icon: 'chart-line-up',
     leadsOn: true,
     offer: (item) =>
-      controllers.QVMarketSearchResultsViewController &&
       item.isValid() &&
       services.TransferMarket.isFeatureEnabledForUser() &&
       !isOn(KEY.PLATFORM_SPLIT_FOR_TRANSFER_MARKET) && {

@@ -52,32 +52,47 @@ const SELL = 'infopanel.label.quickSell0';
 const UNTRADEABLE = 'infopanel.label.untradeable';
 const FULL = 'popup.error.tradetoken.SellItemTradePileFullTitle';
 const APPOINT = 'infopanel.button.sendtosquad';
+const APPLY = 'panel.applyitem.button';
+const COMPARE = 'infopanel.label.findallitems';
+const PRESET = 'infopanel.label.applyPreset';
 
 describe('the user’s own items: what can be done, and what can’t', () => {
   const slot = { holdsItem: false, emptiable: true };
   const copy = { pile: PURCHASED, duplicateId: 9 };
 
   test.each<[string, QVItemEntityOptions, Partial<ItemSituation>, choices: string[], blocked?: string[]]>([
-    ['a player of the club', { pile: CLUB, tradable: true }, {}, [TO_TRANSFERS, SELL]],
-    ['with a full transfer list', { pile: CLUB, tradable: true }, { isTransferListFull: true }, [SELL], [FULL]],
-    ['who can’t be traded', { pile: CLUB }, { isTransferListFull: true }, [SELL], [UNTRADEABLE]],
-    ['on loan', { pile: CLUB, tradable: true, loans: 3 }, {}, [SELL], [UNTRADEABLE]],
-    ['on the transfer list', { pile: TRANSFER, tradable: true }, {}, [TO_CLUB, SELL]],
-    ['a copy that can’t be traded', copy, {}, [SWAP, TO_STORAGE, SELL]],
-    ['with full storage', copy, { isStorageFull: true }, [SWAP, SELL], ['infopanel.label.storagefull']],
-    ['a copy in storage', { pile: STORAGE, duplicateId: 9 }, {}, [SELL], [UNTRADEABLE]],
-    ['a manager', { pile: CLUB, type: ItemType.MANAGER }, {}, [APPOINT, SELL], [UNTRADEABLE]],
+    ['a player of the club', { pile: CLUB, tradable: true }, {}, [APPLY, TO_TRANSFERS, COMPARE, SELL]],
+    [
+      'with a full transfer list',
+      { pile: CLUB, tradable: true },
+      { isTransferListFull: true },
+      [APPLY, COMPARE, SELL],
+      [FULL],
+    ],
+    ['who can’t be traded', { pile: CLUB }, { isTransferListFull: true }, [APPLY, COMPARE, SELL], [UNTRADEABLE]],
+    [
+      'on loan',
+      { pile: CLUB, tradable: true, loans: 3 },
+      {},
+      [APPLY, 'infopanel.button.searchmarket', SELL],
+      [UNTRADEABLE],
+    ],
+    ['on the transfer list', { pile: TRANSFER, tradable: true }, {}, [TO_CLUB, COMPARE, SELL]],
+    ['a copy that can’t be traded', copy, {}, [SWAP, TO_STORAGE, COMPARE, SELL]],
+    ['with full storage', copy, { isStorageFull: true }, [SWAP, COMPARE, SELL], ['infopanel.label.storagefull']],
+    ['a copy in storage', { pile: STORAGE, duplicateId: 9 }, {}, [COMPARE, SELL], [UNTRADEABLE]],
+    ['a manager', { pile: CLUB, type: ItemType.MANAGER }, {}, [PRESET, APPLY, APPOINT, COMPARE, SELL], [UNTRADEABLE]],
     [
       'a ball for the stadium',
       { pile: CLUB, type: ItemType.BALL, tradable: true },
       { stadiumSlot: slot },
-      ['navbar.label.makeactive.item', TO_TRANSFERS, SELL],
+      ['navbar.label.makeactive.item', TO_TRANSFERS, COMPARE, SELL],
     ],
     [
       'the stadium’s ball',
       { pile: CLUB, type: ItemType.BALL, tradable: true },
       { stadiumSlot: { ...slot, holdsItem: true } },
-      ['panel.button.emptyStadiumSlot'],
+      ['panel.button.emptyStadiumSlot', COMPARE],
       ['navbar.label.itemalreadyactive'],
     ],
   ])('%s', (_, options, situation, choices, blocked = []) => {
@@ -91,7 +106,7 @@ describe('the user’s own items: what can be done, and what can’t', () => {
     squad.addItemToSlot(23, new QVItemEntity({ ...manager, stackCount: 1 }));
     squad.setActive(true);
     const root = show(new QVDefaultActionPanelView(), manager, { ...usual, squad });
-    expect(getChoices()).toEqual([SELL]);
+    expect(getChoices()).toEqual([PRESET, APPLY, COMPARE, SELL]);
     expect(root.querySelector('.qv-item-details--squad-indicator')!.checkVisibility()).toBe(true);
   });
 

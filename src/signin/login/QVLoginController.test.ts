@@ -22,9 +22,9 @@ async function start(accountKey?: string): Promise<void> {
 
 /** Waits until the controller has nothing more to do. */
 async function settle(): Promise<void> {
-  await vi.waitFor(() => expect(controller.isRunning).toBe(false), { interval: 1, timeout: 5000 });
+  await vi.waitFor(() => expect(controller.isRunning).toBe(false), { interval: 1 });
   await new Promise((resolve) => setTimeout(resolve, 5)); // for what a closed dialog starts
-  await vi.waitFor(() => expect(controller.isRunning).toBe(false), { interval: 1, timeout: 5000 });
+  await vi.waitFor(() => expect(controller.isRunning).toBe(false), { interval: 1 });
   expect(gClickShield.isShowing()).toBe(false);
 }
 

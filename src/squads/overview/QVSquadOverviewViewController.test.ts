@@ -69,7 +69,7 @@ describe('a player who is dropped on another', () => {
     const finger = await carry(FIRST_SUB, GOALKEEPER);
     finger.lift();
     expect(game.sent).toEqual([]);
-    await vi.waitFor(() => expect(getChanges(game)).toHaveLength(1), { timeout: 5000 });
+    await vi.waitFor(() => expect(getChanges(game)).toHaveLength(1));
     await vi.waitFor(() => expect(kept.players[GOALKEEPER]!.id).toBe(ids[FIRST_SUB]));
     expect(kept.players[FIRST_SUB]!.id).toBe(ids[GOALKEEPER]);
     expect(getNames()[GOALKEEPER]).toBe(names[FIRST_SUB + 1]); // the manager stands between pitch and bench

@@ -41,7 +41,7 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
   /** What the panel's buttons stand for. */
   private readonly actions: Readonly<Partial<Record<UIItemActionEvent, () => unknown>>> = {
     [UIItemActionEvent.BIO]: this.openBio,
-    [UIItemActionEvent.APPLY_MANAGER_PRESET]: () => controllers.openManagerPreset?.(this.item, this.squad),
+    [UIItemActionEvent.APPLY_MANAGER_PRESET]: () => controllers.openManagerPreset(this.item, this.squad),
     [UIItemActionEvent.APPLY_CONSUMABLE]: this.openConsumables,
     [UIItemActionEvent.ADD_SWAP]: this.openClubSearch,
     [UIItemActionEvent.SEND_TO_TRANSFERS]: this.sendToTransfers,
@@ -205,9 +205,7 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
   }
 
   private openConsumables(): void {
-    const { QVConsumableCategoriesViewController } = controllers;
-    if (!QVConsumableCategoriesViewController) return;
-    const screen = new QVConsumableCategoriesViewController();
+    const screen = new controllers.QVConsumableCategoriesViewController();
     if (this.challenge) screen.initWithZDCChallenge(this.challenge, this.slot.index);
     else screen.initWithSquad(this.squad, this.slot.index);
     this.push(screen);
@@ -215,25 +213,21 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
 
   /** On phones it takes the place of the squad, with which it has more room. */
   private openMarketSearch(): void {
-    const { QVMarketSearchFiltersViewController } = controllers;
-    if (!QVMarketSearchFiltersViewController) return;
     const context = new QVSquadMarketSearchViewModel();
     context.setSquad(this.squad);
     context.setCurrentSlotIndex(this.slot.index);
-    const screen = new QVMarketSearchFiltersViewController();
+    const screen = new controllers.QVMarketSearchFiltersViewController();
     screen.initWithSquadContext(context);
     const stack = isPhone() ? this.getRootNavigationController() : this.getNavigationController();
     stack?.pushViewController(screen, true);
   }
 
   private openMarketResults(): void {
-    const { QVMarketSearchResultsViewController } = controllers;
-    if (!QVMarketSearchResultsViewController) return;
     services.Item.clearTransferMarketCache();
     const criteria = new QVSearchCriteriaDTO();
     criteria.type = this.item.getSearchType();
     criteria.defId = [this.item.definitionId];
-    const screen = new QVMarketSearchResultsViewController();
+    const screen = new controllers.QVMarketSearchResultsViewController();
     screen.initWithSearchCriteria(criteria);
     screen.setPinnedItem(this.item);
     this.push(screen);

@@ -14,9 +14,6 @@ import { QVSquadItemDetailsNavigationController } from './QVSquadItemDetailsNavi
 
 const [STRIKER, SUBSTITUTE, MANAGER] = [9, 11, 23];
 
-/** Whole searches take their time on a busy machine. */
-const patience = { timeout: 5000 };
-
 let open: OpenClub;
 let squad: QVSquadEntity;
 let stack: QVNavigationController;
@@ -47,7 +44,7 @@ const countSaves = (): number => getChanges(open).filter((request) => request.in
 
 async function findCandidates(): Promise<void> {
   await vi.waitFor(() => tap(document.querySelector('.qv-club-search-filters-view .primary')!));
-  await vi.waitFor(() => expect(getRows().length).toBeGreaterThan(2), patience);
+  await vi.waitFor(() => expect(getRows().length).toBeGreaterThan(2));
   await untilIdle();
 }
 
@@ -56,7 +53,7 @@ test('a place is cleared, filled and swapped, once each, however often it is tap
   const remove = findButton('infopanel.label.storeInClub')!;
   tap(remove);
   tap(remove);
-  await vi.waitFor(() => expect(getStored(STRIKER)).toBeUndefined(), patience);
+  await vi.waitFor(() => expect(getStored(STRIKER)).toBeUndefined());
   await vi.waitFor(() => expect(getChoices()).toEqual(['infopanel.label.addplayer', 'infopanel.button.searchslot']));
   const chemistry = squad.getChemistry();
 
@@ -66,7 +63,7 @@ test('a place is cleared, filled and swapped, once each, however often it is tap
   const add = getRows()[0]!.querySelector('.btnAction')!;
   tap(add);
   tap(add);
-  await vi.waitFor(() => expect(toasts).toContain('*infopanel.label.swapped'), patience);
+  await vi.waitFor(() => expect(toasts).toContain('*infopanel.label.swapped'));
   expect(outlook).toContain(` +${squad.getChemistry() - chemistry}`);
   expect(getStored(STRIKER)).toBe(squad.getSlot(STRIKER).item.id);
 
@@ -79,7 +76,7 @@ test('a place is cleared, filled and swapped, once each, however often it is tap
   const swap = document.querySelector('.CompareDetails .btn-standard')!;
   tap(swap);
   tap(swap);
-  await vi.waitFor(() => expect(toasts).toHaveLength(2), patience);
+  await vi.waitFor(() => expect(toasts).toHaveLength(2));
   expect(getStored(STRIKER)).not.toBe(before);
   expect(countSaves()).toBe(3);
 

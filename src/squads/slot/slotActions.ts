@@ -4,7 +4,7 @@ import { findBioScreen } from '../../itemdetails/linkedScreens.ts';
 import { getBioText } from '../../itemdetails/panels/ItemActionPanelView.ts';
 import { offerTransferList, type ItemSituation, type Offer } from '../../itemdetails/panels/ownItemActions.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
-import { controllers, services } from '../../registries.ts';
+import { services } from '../../registries.ts';
 import type { IconName } from '../../ui/style/icon.ts';
 import { getFillText } from './slots.ts';
 
@@ -38,17 +38,13 @@ export const slotActions: readonly SlotAction[] = [
   {
     event: UIItemActionEvent.APPLY_MANAGER_PRESET,
     icon: 'strategy',
-    offer: (item) =>
-      item.isValid() &&
-      item.isManager() &&
-      controllers.openManagerPreset && { text: localize('infopanel.label.applyPreset') },
+    offer: (item) => item.isValid() && item.isManager() && { text: localize('infopanel.label.applyPreset') },
   },
   {
     event: UIItemActionEvent.APPLY_CONSUMABLE,
     icon: 'lightning',
     leadsOn: true,
-    offer: (item) =>
-      isOwn(item) && controllers.QVConsumableCategoriesViewController && { text: localize('panel.applyitem.button') },
+    offer: (item) => isOwn(item) && { text: localize('panel.applyitem.button') },
   },
   {
     event: UIItemActionEvent.ADD_SWAP,
@@ -65,18 +61,13 @@ export const slotActions: readonly SlotAction[] = [
     event: UIItemActionEvent.SEARCH_SLOT_ON_MARKET,
     icon: 'magnifying-glass',
     leadsOn: true,
-    offer: () =>
-      hasMarket() &&
-      controllers.QVMarketSearchFiltersViewController && { text: localize('infopanel.button.searchslot') },
+    offer: () => hasMarket() && { text: localize('infopanel.button.searchslot') },
   },
   {
     event: UIItemActionEvent.SEARCH_ON_MARKET,
     icon: 'chart-line-up',
     leadsOn: true,
-    offer: (item) =>
-      item.isValid() &&
-      hasMarket() &&
-      controllers.QVMarketSearchResultsViewController && { text: localize('infopanel.label.findallitems') },
+    offer: (item) => item.isValid() && hasMarket() && { text: localize('infopanel.label.findallitems') },
   },
   {
     event: UIItemActionEvent.REMOVE_EVO_UPGRADE,

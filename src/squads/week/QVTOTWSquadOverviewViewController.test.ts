@@ -52,7 +52,7 @@ test('an earlier team is chosen from the list, and shown with its players', asyn
   await waitForRows();
   game.world.faults.add({ path: '/featuredsquad/', status: 409, times: 1 });
   tap(getRows()[1]!);
-  await vi.waitFor(() => expect(toasts).toEqual(['*notification.TOTW.loadfail']), { timeout: 5000 });
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.TOTW.loadfail']));
   expect(
     getRows()
       .map((row) => row.classList.contains('selected'))

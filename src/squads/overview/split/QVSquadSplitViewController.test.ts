@@ -12,9 +12,6 @@ import { QVSquadSplitViewController } from './QVSquadSplitViewController.ts';
 
 const [GOALKEEPER, LEFT_BACK, SUB] = [0, 4, 11];
 
-/** Cards that glide take their time on a busy machine. */
-const patience = { timeout: 5000 };
-
 class Split extends QVSquadSplitViewController {
   /** What stands beside the pitch. */
   getAside(): string {
@@ -82,13 +79,13 @@ test('beside the pitch stands what the last move there was about', async () => {
   expect(split.getAside()).toBe('comparison');
   lost.moveBy(0, -2000);
   lost.lift();
-  await vi.waitFor(() => expect(split.getAside()).toBe('details'), patience);
+  await vi.waitFor(() => expect(split.getAside()).toBe('details'));
 
   await vi.waitFor(async () => {
     (await carry(GOALKEEPER, LEFT_BACK)).lift();
     expect(split.getAside()).toBe('comparison');
-  }, patience);
-  await vi.waitFor(() => expect(split.getAside()).toBe('squad'), patience);
+  });
+  await vi.waitFor(() => expect(split.getAside()).toBe('squad'));
 });
 
 test.each([
@@ -96,13 +93,11 @@ test.each([
   ['a substitute, without', SUB, 0],
 ])('compares who is carried with who is below: %s', async (_, carried, dots) => {
   const finger = await carry(carried, LEFT_BACK);
-  await vi.waitFor(
-    () =>
-      expect(readComparison()).toEqual([
-        [nameOf(carried), dots],
-        [nameOf(LEFT_BACK), dots],
-      ]),
-    patience,
+  await vi.waitFor(() =>
+    expect(readComparison()).toEqual([
+      [nameOf(carried), dots],
+      [nameOf(LEFT_BACK), dots],
+    ]),
   );
   finger.cancel();
 });
