@@ -298,6 +298,7 @@ export class QVItemTableCellView extends KXTargetActionView {
       this.dataComponent = isHidden ? undefined : createListData(item, this.comparisonData);
     }
     const view = this.dataComponent;
+    this.toggleClass('has-data', view !== undefined);
     this.toggleClass('has-substring', view instanceof QVStringListDataView);
     this.toggleClass(QVItemTableCellView.CLASS.CHEMISTRY_STYLE, view instanceof QVRoroDezovListDataView);
     if (!view) return;
