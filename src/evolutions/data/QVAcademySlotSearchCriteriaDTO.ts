@@ -23,4 +23,17 @@ export class QVAcademySlotSearchCriteriaDTO extends KXObject {
       other.categoryId === this.categoryId
     );
   }
+
+  reset(): void {
+    this.update(new QVAcademySlotSearchCriteriaDTO());
+  }
+
+  update({ offset, count, sort, slotStatus, categoryId, forceFetch }: QVAcademySlotSearchCriteriaDTO): void {
+    Object.assign(this, { offset, count, sort, slotStatus, categoryId, forceFetch });
+  }
+
+  isModified(isIgnored = false): boolean {
+    if (isIgnored) return false;
+    return this.sort !== SearchSortOrder.ASCENDING || this.slotStatus !== AcademySlotState.STARTED;
+  }
 }

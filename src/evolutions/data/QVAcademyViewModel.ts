@@ -219,6 +219,10 @@ export class QVAcademyViewModel extends QVViewModel {
     return this.service.getCategories().toSorted((one, other) => other.priority - one.priority);
   }
 
+  getHighestPriorityCategory(): QVAcademyCategoryDTO | undefined {
+    return this.getCategories()[0];
+  }
+
   isTimedSlotsReachedLimit(): boolean {
     return this.service.isTimedSlotsReachedLimit();
   }

@@ -67,6 +67,10 @@ export class QVAcademyLevelEntity extends KXObject {
     return this.objectives[0];
   }
 
+  getSelectedAward(): Awards {
+    return this.awards;
+  }
+
   getAwardSelection(): QVAcademyAwardSelectionDTO {
     return new QVAcademyAwardSelectionDTO(this.id, this.selectedAwardIndex);
   }

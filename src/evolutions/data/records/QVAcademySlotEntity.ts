@@ -72,6 +72,8 @@ export class QVAcademySlotEntity extends SlotSchedule {
   readonly subsequentStatusNotifications: AcademySlotState[] = [];
   /** What entering a player costs, by currency. */
   readonly prices = new KXHashTable<QVCurrencyVO>();
+  /** The awards that the user has picked, level by level. */
+  selections: readonly number[] = [];
   private state: AcademySlotState;
 
   constructor(options: AcademySlotOptions) {
@@ -150,6 +152,10 @@ export class QVAcademySlotEntity extends SlotSchedule {
     return this.exclusivityType === AcademySlotExclusivityType.OUTFIELD;
   }
 
+  hasNoExclusivity(): boolean {
+    return this.exclusivityType === AcademySlotExclusivityType.NONE;
+  }
+
   meetsRequirements(item: QVItemEntity): boolean {
     return this.eligibilityRequirements.every((requirement) => requirement.meetsRequirements(item));
   }
@@ -216,6 +222,10 @@ export class QVAcademySlotEntity extends SlotSchedule {
   isCancellable(): boolean {
     if (!this.isActive() || this.hasClaimableLevel()) return false;
     return this.timed ? !this.checkIfTimedSlotNeedUpdate() : Number(this.getPlayerItemId()) > 0;
+  }
+
+  getSlotRewardsPerLevel(levelId: number): QVAcademyAwardEntity[] {
+    return [...(this.levels.find(({ id }) => id === levelId)?.awards ?? [])];
   }
 
   getAllSlotRewards(): QVAcademyAwardEntity[] {

@@ -72,6 +72,10 @@ export abstract class SlotSchedule extends KXObject {
     return this.endTimePurchaseVisibility > 0;
   }
 
+  hasCooldownTime(): boolean {
+    return this.cooldownTime > 0;
+  }
+
   hasEndTimeExpired(): boolean {
     return isOver(this.endTime);
   }
