@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { seeAfter, test } from './phone.ts';
+import { seeAfter, settle, swipeUp, test } from './phone.ts';
 
 async function openTab(page: Page, name: string): Promise<void> {
   await page.getByText(name, { exact: true }).last().tap();
@@ -34,4 +34,10 @@ test('a player who was bought on the market is found in the club', async ({ page
   await page.locator('select').first().selectOption({ label: 'Newest' });
   await page.getByRole('button', { name: 'Search' }).last().tap();
   await expect.poll(() => page.locator('.listVOQItem .item').first().innerText()).toBe(player);
+
+  await settle(page);
+  await swipeUp(page);
+  await expect
+    .poll(() => page.locator('.paginated-item-list--rows').evaluate((rows) => rows.scrollTop))
+    .toBeGreaterThan(0);
 });

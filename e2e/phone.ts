@@ -21,6 +21,17 @@ export async function settle(page: Page): Promise<void> {
   await page.locator('.qv-click-shield.showing').waitFor({ state: 'hidden' });
 }
 
+/** Moves a real finger up the middle of the screen, so that the browser itself scrolls, or doesn't. */
+export async function swipeUp(page: Page): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  const { width, height } = page.viewportSize()!;
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: width / 2, y }] });
+  await touch('touchStart', height * 0.7);
+  for (let part = 0.7; part > 0.3; part -= 0.05) await touch('touchMove', height * part);
+  await touch('touchEnd');
+}
+
 interface Fixtures extends Phone {
   /** What differs from the usual phone: size, language, direction. */
   options: BrowserContextOptions;
