@@ -1,7 +1,7 @@
 import { vi } from 'vitest';
 import { QVItemViewFactory } from '../src/cards/QVItemViewFactory.ts';
 import type { QVItemEntity } from '../src/items/records/QVItemEntity.ts';
-import { untilLoaded } from './cards.ts';
+import { showCard, untilLoaded } from './cards.ts';
 
 const { set: load } = Object.getOwnPropertyDescriptor(HTMLImageElement.prototype, 'src')!;
 
@@ -29,10 +29,7 @@ export async function loadBitmaps(items: readonly QVItemEntity[]): Promise<void>
     );
   });
   for (const item of items) {
-    const card = QVItemViewFactory.createSmallItem(item);
-    card.init();
-    document.body.append(card.getRootElement());
-    card.render(item);
+    const card = showCard(QVItemViewFactory.createSmallItem(item), item);
     await untilLoaded(card);
     card.dealloc();
   }

@@ -28,3 +28,16 @@ export function toLateShare(times: readonly number[]): string {
   const late = times.filter((time) => time > 1000 / 60 + 0.3);
   return `${((100 * late.length) / times.length).toFixed(1)} %`;
 }
+
+/** Does a step in each frame, and answers the share of late frames. */
+export async function watchSteps(count: number, step: (index: number) => void): Promise<string> {
+  const times: number[] = [];
+  let last = await nextFrame();
+  for (let index = 0; index < count; index += 1) {
+    step(index);
+    const now = await nextFrame();
+    times.push(now - last);
+    last = now;
+  }
+  return toLateShare(times);
+}

@@ -1,6 +1,6 @@
 import { readdirSync } from 'node:fs';
 import { join, relative, resolve } from 'node:path';
-import { build, type Plugin, type ResolvedConfig, type Rolldown } from 'vite';
+import { build, type Plugin, type Rolldown } from 'vite';
 
 const setup = 'test/setup.ts';
 const folders = ['src', 'sandbox'];
@@ -68,20 +68,20 @@ async function bundle(root: string): Promise<Map<string, Rolldown.OutputChunk>> 
 
 /** Serves the unit tests from a bundle: every page that runs some would else fetch two thousand modules. */
 export function bundleTests(): Plugin {
-  let config: ResolvedConfig;
+  let root = '';
   let chunks: ReturnType<typeof bundle> | undefined;
   return {
     name: 'bundle-tests',
     enforce: 'pre',
-    configResolved: (resolved) => void (config = resolved),
+    configResolved: (config) => void (root = config.root),
     buildStart() {
-      chunks ??= bundle(config.root).catch(() => new Map()); // a file with a fault then fails alone, not with all others
+      chunks ??= bundle(root).catch(() => new Map()); // a file with a fault then fails alone, not with all others
     },
     async resolveId(source, importer) {
       if (!source.startsWith('.') || !importer) return null;
       const id = resolve(importer, '..', source);
-      return (await chunks)?.has(relative(config.root, id)) ? id : null;
+      return (await chunks)?.has(relative(root, id)) ? id : null;
     },
-    load: async (id) => (await chunks)?.get(relative(config.root, id.replace(/\?.*/, ''))),
+    load: async (id) => (await chunks)?.get(relative(root, id.replace(/\?.*/, ''))),
   };
 }

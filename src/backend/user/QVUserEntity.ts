@@ -18,7 +18,7 @@ import { Gen4Console } from './Gen4Console.ts';
 import type { QVPersonaEntity } from './QVPersonaEntity.ts';
 
 /** How the points purchase of a console persona leaves the app. */
-const MobileRedirectType = textEnum({ WEB: 'web', NATIVE: 'native' });
+export const MobileRedirectType = textEnum({ WEB: 'web', NATIVE: 'native' });
 export type MobileRedirectType = EnumValue<typeof MobileRedirectType>;
 
 /** The identity platform's record of an account, with what its token says besides. */

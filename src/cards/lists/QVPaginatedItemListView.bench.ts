@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { openClub } from '../../../test/openClub.ts';
 import { loadBitmaps } from '../../../test/loadBitmaps.ts';
-import { nextFrame, slowDown, toLateShare } from '../../../test/watchFrames.ts';
+import { slowDown, watchSteps } from '../../../test/watchFrames.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
@@ -28,17 +28,9 @@ function showItems(): number {
 }
 
 /** Moves the list by so many px a frame and answers the share of late frames. */
-async function scroll(step: number): Promise<string> {
+function scroll(step: number): Promise<string> {
   const rows = list.getRootElement().querySelector('ul')!;
-  const times: number[] = [];
-  let last = await nextFrame();
-  for (let frame = 1; frame <= FRAMES; frame++) {
-    rows.scrollTop = frame * step;
-    const now = await nextFrame();
-    times.push(now - last);
-    last = now;
-  }
-  return toLateShare(times);
+  return watchSteps(FRAMES, (index) => (rows.scrollTop = (index + 1) * step));
 }
 
 beforeEach(async () => {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { prepareCards, untilLoaded } from '../../../test/cards.ts';
-import { nextFrame, slowDown, toLateShare } from '../../../test/watchFrames.ts';
+import { slowDown, watchSteps } from '../../../test/watchFrames.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { ItemType } from '../../items/enums/itemEnums.ts';
 import type { ItemRecord } from '../../items/records/ItemRecord.ts';
@@ -85,13 +85,6 @@ test('frames over 16.7 ms while 200 small cards scroll, processor slowed four ti
   await slowDown(1);
   for (const card of cards) await untilLoaded(card);
   await slowDown(4);
-  const times: number[] = [];
-  let last = await nextFrame();
-  while (list.scrollTop + list.clientHeight < list.scrollHeight - 1) {
-    list.scrollTop += STEP;
-    const now = await nextFrame();
-    times.push(now - last);
-    last = now;
-  }
-  await annotate(toLateShare(times));
+  const steps = Math.ceil((list.scrollHeight - list.clientHeight) / STEP);
+  await annotate(await watchSteps(steps, () => (list.scrollTop += STEP)));
 }, 60_000);

@@ -1,7 +1,8 @@
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
 import { confirm, handleCritical, tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
-import { askInPopup } from '../../itemdetails/popups/askInPopup.ts';
+import { askOnce } from '../../itemdetails/popups/askOnce.ts';
+import { confirmSwap } from '../../itemdetails/popups/confirmSwap.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services, utils } from '../../registries.ts';
@@ -12,7 +13,6 @@ import type { QVUnassignedItemStatsDTO } from './QVUnassignedItemStatsDTO.ts';
 type Items = readonly QVItemEntity[];
 
 const { NEGATIVE, NEUTRAL, POSITIVE } = UINotificationType;
-const { BULK_ACTION_STORE_UNTRADEABLES } = UserSettingsKey;
 
 const destinations = { [ItemPile.CLUB]: 'Club', [ItemPile.STORAGE]: 'Storage', [ItemPile.TRANSFER]: 'TradePile' };
 
@@ -39,38 +39,17 @@ export async function sendToTransferList(items: Items): Promise<void> {
 }
 
 export async function storeDuplicates(items: Items): Promise<void> {
-  const { Localization, UserSettings } = services;
-  const isAsked = [
-    UserSettings.getSessionItem(BULK_ACTION_STORE_UNTRADEABLES),
-    UserSettings.getItem(BULK_ACTION_STORE_UNTRADEABLES),
-  ].every((skip) => !UserSettings.parseBool(skip ?? ''));
-  if (isAsked) {
-    const { isConfirmed, asksAgain } = await askInPopup({
-      title: Localization.localize('bulkaction.confirmpopup.storeuntradeables.title'),
-      body: Localization.localize('bulkaction.confirmpopup.storeuntradeables.body', [items.length]),
-      canBeSwitchedOff: true,
-    });
-    if (!isConfirmed) return;
-    // Who has agreed once isn't asked again before the next start of the app.
-    if (asksAgain) UserSettings.setSessionItem(BULK_ACTION_STORE_UNTRADEABLES, true);
-    else UserSettings.setItem(BULK_ACTION_STORE_UNTRADEABLES, true);
-  }
-  await moveItems(items, ItemPile.STORAGE, true);
+  const { Localization } = services;
+  const isConfirmed = await askOnce(UserSettingsKey.BULK_ACTION_STORE_UNTRADEABLES, {
+    title: Localization.localize('bulkaction.confirmpopup.storeuntradeables.title'),
+    body: Localization.localize('bulkaction.confirmpopup.storeuntradeables.body', [items.length]),
+  });
+  if (isConfirmed) await moveItems(items, ItemPile.STORAGE, true);
 }
 
 /** Puts items into the club in place of their copies there, where one of the two can be traded. */
 export async function swapDuplicates(items: Items): Promise<void> {
-  const { Localization, UserSettings } = services;
-  if (items.length > 0 && !UserSettings.getSwapDuplicatesWarningSkip()) {
-    const { isConfirmed, asksAgain } = await askInPopup({
-      title: Localization.localize('bulkaction.confirmpopup.swaptradeables.title'),
-      body: Localization.localize('bulkaction.confirmpopup.swaptradeables.body'),
-      canBeSwitchedOff: true,
-    });
-    if (!isConfirmed) return;
-    UserSettings.setSwapDuplicatesWarningSkip(!asksAgain);
-  }
-  await moveItems(items, ItemPile.CLUB, true);
+  if (items.length === 0 || (await confirmSwap())) await moveItems(items, ItemPile.CLUB, true);
 }
 
 export async function quickSell({ entities, count, value }: QVUnassignedItemStatsDTO): Promise<void> {

@@ -114,7 +114,7 @@ export const UIOnboardingSelectionType = textEnum({
 });
 export type UIOnboardingSelectionType = EnumValue<typeof UIOnboardingSelectionType>;
 
-const UIOnboardingStep = numericEnum({
+export const UIOnboardingStep = numericEnum({
   LEAGUE: 1,
   SQUAD_OVERVIEW: 2,
   OFFBOARDING: 3,

@@ -1,6 +1,6 @@
 import { textEnum, type EnumValue } from '../base/enums.ts';
 
-const SECTIONS = textEnum({
+export const SECTIONS = textEnum({
   ACADEMY: 'ACADEMY',
   LOGIN: 'LOGIN',
   MOBILE_START: 'MOBILE_START',
@@ -23,7 +23,7 @@ const SECTIONS = textEnum({
 });
 export type SECTIONS = EnumValue<typeof SECTIONS>;
 
-const CATEGORIES = textEnum({
+export const CATEGORIES = textEnum({
   BUTTON_PRESS: 'buttonpress',
   CAPTCHA: 'captcha',
   FILTER: 'filter',

@@ -11,7 +11,7 @@ import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
 import { confirm, tell, waitUnderShield } from '../actions/messages.ts';
 import { QVDefaultActionPanelView } from '../panels/QVDefaultActionPanelView.ts';
-import { askInPopup } from '../popups/askInPopup.ts';
+import { confirmSwap } from '../popups/confirmSwap.ts';
 import { QVQuickSellPopupViewController } from '../popups/QVQuickSellPopupViewController.ts';
 import { ItemRedeemFlows } from './ItemRedeemFlows.ts';
 
@@ -41,7 +41,7 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
   protected async onMove(item: QVItemEntity, event: string): Promise<void> {
     const pile = getDestination(event);
     if (pile === ItemPile.TRANSFER && !item.tradable && item.canRemoveEvolution()) await this.sellWithoutUpgrades(item);
-    else if (pile !== ItemPile.CLUB || !item.isDuplicate() || (await this.confirmSwap())) {
+    else if (pile !== ItemPile.CLUB || !item.isDuplicate() || (await confirmSwap())) {
       await this.moveItemToPile(item, pile);
     }
   }
@@ -124,19 +124,6 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
     screen.initWithItems((success && response?.items) || []);
     services.Item.clearTransferMarketCache();
     this.getRootNavigationController()?.pushViewController(screen, true);
-  }
-
-  /** Asks before the club's copy has to make room, unless the user doesn't want to be asked. */
-  private async confirmSwap(): Promise<boolean> {
-    const { Localization, UserSettings } = services;
-    if (UserSettings.getSwapDuplicatesWarningSkip()) return true;
-    const { isConfirmed, asksAgain } = await askInPopup({
-      title: Localization.localize('bulkaction.confirmpopup.swaptradeables.title'),
-      body: Localization.localize('bulkaction.confirmpopup.swaptradeables.body'),
-      canBeSwitchedOff: true,
-    });
-    if (isConfirmed) UserSettings.setSwapDuplicatesWarningSkip(!asksAgain);
-    return isConfirmed;
   }
 
   private async sellWithoutUpgrades(item: QVItemEntity): Promise<void> {

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser';
 import { Finger } from '../../../test/Finger.ts';
 import { openClub } from '../../../test/openClub.ts';
 import { openScreen } from '../../../test/openScreen.ts';
-import { nextFrame, slowDown, toLateShare } from '../../../test/watchFrames.ts';
+import { nextFrame, slowDown, watchSteps } from '../../../test/watchFrames.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { services } from '../../registries.ts';
 import { createSquadScreen } from '../overview/createSquadScreen.ts';
@@ -32,17 +32,12 @@ test.for([
     finger.press();
     finger.moveBy(0, -radius);
     await nextFrame();
-    const times: number[] = [];
-    let last = await nextFrame();
-    for (let step = 0; step < ROUNDS * STEPS; step += 1) {
+    const lateShare = await watchSteps(ROUNDS * STEPS, (step) => {
       const [from, to] = [step, step + 1].map((one) => (one / STEPS) * 2 * Math.PI) as [number, number];
       finger.moveBy(radius * (Math.sin(to) - Math.sin(from)), radius * (Math.cos(from) - Math.cos(to)));
-      const now = await nextFrame();
-      times.push(now - last);
-      last = now;
-    }
+    });
     finger.cancel();
     stack.dealloc();
-    await annotate(toLateShare(times));
+    await annotate(lateShare);
   },
 );

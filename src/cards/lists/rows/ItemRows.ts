@@ -70,10 +70,6 @@ export class ItemRows extends KXView {
     for (const row of this.rows) row.setSelected(accepts(row));
   }
 
-  onTimedUpdate(): void {
-    for (const row of this.rows) row.onTimedUpdate();
-  }
-
   clear(): void {
     for (const row of this.rows) this.release(row);
     this.rows = [];
@@ -116,7 +112,7 @@ export class ItemRows extends KXView {
   }
 
   private onTick(): void {
-    this.onTimedUpdate();
+    for (const row of this.rows) row.onTimedUpdate();
     this.updateTimer();
   }
 

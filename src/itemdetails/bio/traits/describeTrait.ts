@@ -3,6 +3,7 @@ import type { GrammaticalGender } from '../../../core/texts/grammar.ts';
 import type { QVTraitVO } from '../../../items/records/values/QVTraitVO.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
+import { toCssUrl } from '../../../ui/base/toCssUrl.ts';
 import './describeTrait.css';
 
 export function getTraitName({ traitId }: QVTraitVO, gender: GrammaticalGender): string {
@@ -12,7 +13,6 @@ export function getTraitName({ traitId }: QVTraitVO, gender: GrammaticalGender):
 /** The sign of a play style; the stronger form stands out. */
 export function createTraitIcon({ traitId, isIcon }: QVTraitVO): HTMLElement {
   const icon = el(isIcon ? 'i.qv-trait-icon.plus' : 'i.qv-trait-icon');
-  const address = new URL(getTraitIconUri(traitId), document.baseURI); // the style sheet lies in another folder
-  icon.style.setProperty('--icon', `url("${address.href}")`);
+  icon.style.setProperty('--icon', toCssUrl(getTraitIconUri(traitId)));
   return icon;
 }

@@ -5,6 +5,7 @@ import { QVEventTokenUtils } from '../../../core/utils/QVEventTokenUtils.ts';
 import { services } from '../../../registries.ts';
 import { GameRewardStyle } from '../../../store/rewards/GameRewardStyle.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
+import { toCssUrl } from '../../../ui/base/toCssUrl.ts';
 import type { JWItemEntity } from '../../data/rewards/JWItemEntity.ts';
 import { JWRewardVO } from '../../data/rewards/JWRewardVO.ts';
 import { findIconClass, JW_ACCESSORY_ICON_CLASS, JW_CONSUMABLE_ICON_CLASS, JW_ICON_CLASS } from './itemIcons.ts';
@@ -81,6 +82,6 @@ export abstract class BaseRewardView extends KXView {
   protected _showToken(reward: JWRewardVO, variant: 'flat' | 'rendered'): void {
     DOMKit.toggleClass(this.__asset, 'generic', reward.isGenericToken);
     const path = this.getSeasonTokenAssetPath(reward, variant);
-    if (path) this.__asset.style.setProperty('--token-asset-path', `url("${new URL(path, document.baseURI).href}")`);
+    if (path) this.__asset.style.setProperty('--token-asset-path', toCssUrl(path));
   }
 }

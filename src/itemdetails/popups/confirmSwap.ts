@@ -1,0 +1,15 @@
+import { services } from '../../registries.ts';
+import { askInPopup } from './askInPopup.ts';
+
+/** Asks before the club's copies have to make room, unless the user doesn't want to be asked. Answers whether to go on. */
+export async function confirmSwap(): Promise<boolean> {
+  const { Localization, UserSettings } = services;
+  if (UserSettings.getSwapDuplicatesWarningSkip()) return true;
+  const { isConfirmed, asksAgain } = await askInPopup({
+    title: Localization.localize('bulkaction.confirmpopup.swaptradeables.title'),
+    body: Localization.localize('bulkaction.confirmpopup.swaptradeables.body'),
+    canBeSwitchedOff: true,
+  });
+  if (isConfirmed) UserSettings.setSwapDuplicatesWarningSkip(!asksAgain);
+  return isConfirmed;
+}
