@@ -2,6 +2,7 @@ import { QVProgressBarView } from '../../../../cards/lists/tables/QVProgressBarV
 import { numericEnum, type EnumValue } from '../../../../core/base/enums.ts';
 import { DOMKit } from '../../../../core/utils/DOMKit.ts';
 import { el } from '../../../../ui/base/el.ts';
+import './QVTierProgressBarView.css';
 
 export const TierProgressBarDirection = numericEnum({ HORIZONTAL: 0, VERTICAL: 1 });
 export type TierProgressBarDirection = EnumValue<typeof TierProgressBarDirection>;
