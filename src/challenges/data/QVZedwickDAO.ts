@@ -6,7 +6,7 @@ import type { JWAuthenticationService } from '../../backend/session/JWAuthentica
 import { readList } from '../../items/records/reading/readValues.ts';
 import { QVItemEntityFactory } from '../../items/records/QVItemEntityFactory.ts';
 import { readObjectiveUpdates, type ActionAnswer, type ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
-import { QVGameDAO, type GameRequest } from '../../items/requests/QVGameDAO.ts';
+import { QVGameDAO, type GameRequest } from '../../backend/requests/QVGameDAO.ts';
 import { QVRewardFactory, type ChallengeRewardRecord } from '../../items/rewards/QVRewardFactory.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { factories, services } from '../../registries.ts';

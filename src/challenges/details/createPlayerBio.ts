@@ -1,5 +1,5 @@
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { controllers } from '../../registries.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';

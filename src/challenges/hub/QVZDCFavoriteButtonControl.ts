@@ -1,5 +1,5 @@
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { QVToggleButtonControl } from '../../ui/controls/QVToggleButtonControl.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';

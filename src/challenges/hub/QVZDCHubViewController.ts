@@ -4,7 +4,7 @@ import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController, ModalStyle } from '../../ui/base/KXViewController.ts';

@@ -1,6 +1,6 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { getAppMain, isPhone } from '../../core/appMain.ts';
-import { handleCritical, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, waitUnderShield } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';
 import { GameTabTag } from '../../ui/layers/gameTabs.ts';

@@ -1,7 +1,7 @@
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';

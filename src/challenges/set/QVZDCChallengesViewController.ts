@@ -3,7 +3,7 @@ import { isPhone } from '../../core/appMain.ts';
 import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
 import { BLANK_STR, MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UIListEvent, UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';

@@ -1,7 +1,7 @@
 import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVZDCRequirementsView } from '../details/QVZDCRequirementsView.ts';

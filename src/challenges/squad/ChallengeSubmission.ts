@@ -7,7 +7,7 @@ import { QOR_PAGEVIEW_EVT_TYPE } from '../../core/constants/appConstants.ts';
 import { UIDialogOptions, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { QOREventType } from '../../core/telemetry/telemetryEnums.ts';
 import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
-import { tell, waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { tell, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import { services, utils } from '../../registries.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';

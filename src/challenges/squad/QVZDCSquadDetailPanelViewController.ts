@@ -1,6 +1,6 @@
 import { UIListEvent, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
-import { confirm, tell } from '../../itemdetails/actions/messages.ts';
+import { confirm, tell } from '../../ui/popups/messages.ts';
 import { services, utils } from '../../registries.ts';
 import { QVSquadBuilderViewController } from '../../squads/builder/QVSquadBuilderViewController.ts';
 import { EventType } from '../../ui/base/EventType.ts';

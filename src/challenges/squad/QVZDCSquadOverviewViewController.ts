@@ -2,7 +2,7 @@ import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { getAppMain, isPhone } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity, SquadChange } from '../../squads/data/records/QVSquadEntity.ts';
 import { QVSquadOverviewViewController } from '../../squads/overview/QVSquadOverviewViewController.ts';

@@ -1,5 +1,5 @@
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import { QVBaseSquadSplitViewController } from '../../squads/overview/split/QVBaseSquadSplitViewController.ts';
 import type { QVSquadOverviewViewController } from '../../squads/overview/QVSquadOverviewViewController.ts';
 import { QVSquadItemDetailsNavigationController } from '../../squads/slot/QVSquadItemDetailsNavigationController.ts';

@@ -5,7 +5,7 @@ import { hasConnection, isPhone } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { MAX_ITEMS_REQUEST } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVConsumableCategoriesViewModel } from '../../itemdetails/consumables/QVConsumableCategoriesViewModel.ts';
 import type { QVClubDAO } from '../../items/piles/QVClubDAO.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';

@@ -5,7 +5,7 @@ import { textEnum, type EnumValue } from '../../core/base/enums.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { RedirectId } from '../../core/links/RedirectId.ts';
-import { handleCritical, tell, waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import { controllers, services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';

@@ -1,6 +1,6 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { QVPaginatedItemListViewModel } from '../../cards/search/lists/QVPaginatedItemListViewModel.ts';
-import { waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 
 const USUAL_PAGE_SIZE = 14;

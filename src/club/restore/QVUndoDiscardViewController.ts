@@ -9,7 +9,7 @@ import {
   UINotificationType,
   UIPaginationEvent,
 } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell, type Outcome } from '../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { controllers, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';

@@ -2,7 +2,7 @@ import { SearchSortType } from '../../backend/wire/search.ts';
 import { QVClubViewModel } from '../../cards/search/lists/QVClubViewModel.ts';
 import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
 import { MAX_ITEMS_REQUEST } from '../../core/constants/appConstants.ts';
-import { waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { ItemSubType } from '../../items/enums/ItemSubType.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';

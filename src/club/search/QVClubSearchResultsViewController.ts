@@ -6,7 +6,7 @@ import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
 import type { QVMyStadiumEntity } from '../../hub/stadium/QVMyStadiumEntity.ts';
-import { handleCritical, showFailure, tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, showFailure, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import type { StadiumContext } from '../../itemdetails/flows/ItemDetailsScreen.ts';
 import type { ItemSubType } from '../../items/enums/ItemSubType.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';

@@ -6,13 +6,7 @@ import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeE
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
-import {
-  handleCritical,
-  showFailure,
-  tell,
-  waitUnderShield,
-  type Outcome,
-} from '../../itemdetails/actions/messages.ts';
+import { handleCritical, showFailure, tell, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';

@@ -1,5 +1,5 @@
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services, utils } from '../../registries.ts';

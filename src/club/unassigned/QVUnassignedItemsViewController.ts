@@ -4,7 +4,7 @@ import { getDefaultDispatcher, hasConnection, isPhone } from '../../core/appMain
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';

@@ -1,7 +1,7 @@
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
-import { confirm, handleCritical, tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
-import { askOnce } from '../../itemdetails/popups/askOnce.ts';
+import { confirm, handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
+import { askOnce } from '../../ui/popups/askOnce.ts';
 import { confirmSwap } from '../../itemdetails/popups/confirmSwap.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';

@@ -1,7 +1,7 @@
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { UIDialogOptions, UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell, type Outcome } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import { KXDialogViewController } from '../../ui/popups/KXDialogViewController.ts';

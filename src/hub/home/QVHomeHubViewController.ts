@@ -6,7 +6,7 @@ import { QOR_MESSAGE_EVT_STATUS } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { KXURLService } from '../../core/links/KXURLService.ts';
 import { QOREventType, QORMessageEventType } from '../../core/telemetry/telemetryEnums.ts';
-import { handleCritical, tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import type { PlayerPicks } from '../../items/requests/ItemLoads.ts';
 import { controllers, repositories, services } from '../../registries.ts';
 import { openUnassignedItems } from '../../store/opening/openUnassignedItems.ts';

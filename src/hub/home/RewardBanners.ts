@@ -1,7 +1,7 @@
 import { KXObject } from '../../core/base/KXObject.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell, type Outcome } from '../../ui/popups/messages.ts';
 import type { QVRewardSetEntity } from '../../items/rewards/QVRewardSetEntity.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { EventType } from '../../ui/base/EventType.ts';

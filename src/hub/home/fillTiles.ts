@@ -3,7 +3,7 @@ import type { QVZDCSetEntity } from '../../challenges/data/QVZDCSetEntity.ts';
 import { AcademySlotState } from '../../core/constants/academyEnums.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { QVAcademySlotSearchCriteriaDTO } from '../../evolutions/data/QVAcademySlotSearchCriteriaDTO.ts';
-import { handleCritical, tell } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell } from '../../ui/popups/messages.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { QVTransferSectionListViewModel } from '../../market/transferlist/QVTransferSectionListViewModel.ts';
 import { repositories, services } from '../../registries.ts';

@@ -2,7 +2,7 @@ import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { answerFromCache } from '../../backend/requests/answerFromCache.ts';
 import { QVLeaderboardOptionDTO } from '../../cards/search/options/QVLeaderboardOptionDTO.ts';
 import { readList } from '../../items/records/reading/readValues.ts';
-import { QVGameDAO } from '../../items/requests/QVGameDAO.ts';
+import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 import { QVLeaderboardEntryDTO, type LeaderboardEntryRecord } from './QVLeaderboardEntryDTO.ts';
 import { QVLeaderboardEntryRepository } from './QVLeaderboardEntryRepository.ts';
 import { QVLeaderboardPermutationDTO } from './QVLeaderboardPermutationDTO.ts';

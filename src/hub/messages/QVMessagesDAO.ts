@@ -7,7 +7,7 @@ import type { QVPersonaEntity } from '../../backend/user/QVPersonaEntity.ts';
 import { TamsaScreenEnum } from '../../backend/wire/messages.ts';
 import { isWeb } from '../../core/appMain.ts';
 import { readList } from '../../items/records/reading/readValues.ts';
-import { QVGameDAO } from '../../items/requests/QVGameDAO.ts';
+import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 import { services } from '../../registries.ts';
 import { answerAtOnce } from '../answers.ts';
 import { QVTamsaMessageEntity, type MessageRecord } from './QVTamsaMessageEntity.ts';

@@ -1,7 +1,7 @@
 import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import type { QVBrixRequestQueueService } from '../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
-import { QVGameDAO } from '../../items/requests/QVGameDAO.ts';
+import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 import { answerFromMemory } from '../answers.ts';
 import type { QVChampionsEventRepository } from '../modes/champions/QVChampionsEventRepository.ts';
 import type { QVRivalsEventRepository } from '../modes/rivals/QVRivalsEventRepository.ts';

@@ -2,7 +2,7 @@ import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import { readObjectiveUpdates, type ActionAnswer, type ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
-import { QVGameDAO } from '../../items/requests/QVGameDAO.ts';
+import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 import { services } from '../../registries.ts';
 import type { ModifiedTier, QVMyStadiumEntity, StadiumSave } from './QVMyStadiumEntity.ts';
 import { QVMyStadiumEntityFactory, type StadiumRecord } from './QVMyStadiumEntityFactory.ts';

@@ -15,8 +15,8 @@ import type { ItemResult } from '../../items/services/operations/ItemOperationLi
 import { services } from '../../registries.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
-import { askInPopup, type Question } from '../popups/askInPopup.ts';
-import { findCritical, handleCritical, tell, waitUnderShield } from './messages.ts';
+import { askInPopup, type Question } from '../../ui/popups/askInPopup.ts';
+import { findCritical, handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 
 type Removal = QVHttpResponseDTO<EvolutionRemoval | undefined>;
 

@@ -13,7 +13,7 @@ import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { FilterBarSelection } from '../../ui/controls/tabs/KXFilterBarView.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
-import { tell, waitUnderShield } from '../actions/messages.ts';
+import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { PlayerBioDisplayGroup } from './PlayerBioDisplayGroup.ts';
 import { QVPlayerBioView } from './QVPlayerBioView.ts';
 import { QVTraitDetailViewController } from './traits/QVTraitDetailViewController.ts';

@@ -6,7 +6,7 @@ import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { showFailure, tell, waitUnderShield } from '../actions/messages.ts';
+import { showFailure, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVApplicableConsumableListView } from './QVApplicableConsumableListView.ts';
 
 const { NEGATIVE, NEUTRAL } = UINotificationType;

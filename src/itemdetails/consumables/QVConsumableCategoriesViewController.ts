@@ -8,7 +8,7 @@ import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { handleCritical, tell } from '../actions/messages.ts';
+import { handleCritical, tell } from '../../ui/popups/messages.ts';
 import { QVApplicableConsumableListViewController } from './QVApplicableConsumableListViewController.ts';
 import { QVConsumableCategoriesView } from './QVConsumableCategoriesView.ts';
 import { QVConsumableCategoriesViewModel } from './QVConsumableCategoriesViewModel.ts';

@@ -9,7 +9,7 @@ import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
 import { controllers, services, utils } from '../../registries.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
-import { confirm, tell, waitUnderShield } from '../actions/messages.ts';
+import { confirm, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVDefaultActionPanelView } from '../panels/QVDefaultActionPanelView.ts';
 import { confirmSwap } from '../popups/confirmSwap.ts';
 import { QVQuickSellPopupViewController } from '../popups/QVQuickSellPopupViewController.ts';

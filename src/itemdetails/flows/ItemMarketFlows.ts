@@ -10,7 +10,7 @@ import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { controllers, repositories, services, utils } from '../../registries.ts';
-import { confirm, handleCritical, tell, waitUnderShield } from '../actions/messages.ts';
+import { confirm, handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { RevenueAnalytics } from '../actions/RevenueAnalytics.ts';
 import { QVAuctionActionPanelView, type Bid } from '../panels/QVAuctionActionPanelView.ts';
 import { ItemClubFlows } from './ItemClubFlows.ts';

@@ -5,7 +5,7 @@ import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { controllers, services } from '../../registries.ts';
 import { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
-import { tell } from '../actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import { findApplyScreen, findBioScreen } from '../linkedScreens.ts';
 import { ItemMarketFlows } from './ItemMarketFlows.ts';
 

@@ -12,7 +12,7 @@ import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import { KXDialogView } from '../../ui/popups/KXDialogView.ts';
 import { KXDialogViewController } from '../../ui/popups/KXDialogViewController.ts';
 import { QVPopupDTO } from '../../ui/popups/QVPopupDTO.ts';
-import { confirm, tell, waitUnderShield } from '../actions/messages.ts';
+import { confirm, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { JWPremiumPassSeasonExpiredPopupViewController } from '../popups/JWPremiumPassSeasonExpiredPopupViewController.ts';
 import { ItemDetailsScreen } from './ItemDetailsScreen.ts';
 

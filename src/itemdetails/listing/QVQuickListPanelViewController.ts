@@ -6,7 +6,7 @@ import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { repositories, services, utils } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { handleCritical, tell, waitUnderShield } from '../actions/messages.ts';
+import { handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVQuickListPanelView, type ListingTerms } from './QVQuickListPanelView.ts';
 
 const refusals: Readonly<Partial<Record<number, string>>> = {

@@ -1,5 +1,5 @@
 import { services } from '../../registries.ts';
-import { askInPopup } from './askInPopup.ts';
+import { askInPopup } from '../../ui/popups/askInPopup.ts';
 
 /** Asks before the club's copies have to make room, unless the user doesn't want to be asked. Answers whether to go on. */
 export async function confirmSwap(): Promise<boolean> {

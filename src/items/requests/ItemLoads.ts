@@ -13,7 +13,7 @@ import type { DiscardedItemRecord } from '../records/QVItemEntityFactory.ts';
 import { QVRewardFactory } from '../rewards/QVRewardFactory.ts';
 import type { QVSearchCriteriaDTO } from '../search/QVSearchCriteriaDTO.ts';
 import { readAuctions, readItems, type AuctionsAnswer, type Items, type ItemsAnswer } from './itemAnswers.ts';
-import { QVGameDAO, type GameRequest } from './QVGameDAO.ts';
+import { QVGameDAO, type GameRequest } from '../../backend/requests/QVGameDAO.ts';
 import { toConceptQuery, toMarketQuery } from './searchQueries.ts';
 
 interface FoundItems extends Items {

@@ -10,7 +10,7 @@ import type { QVPlayerMetaRepository } from '../players/QVPlayerMetaRepository.t
 import type { QVItemEntity } from '../records/QVItemEntity.ts';
 import { QVTraitVO } from '../records/values/QVTraitVO.ts';
 import { QVPlayerRoleVO } from '../roles/QVPlayerRoleVO.ts';
-import { QVGameDAO } from './QVGameDAO.ts';
+import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 
 export interface PlayerMetas {
   /** What is known of the given items, in their order. */

@@ -14,7 +14,7 @@ import {
   type AuctionsAnswer,
   type Items,
 } from './itemAnswers.ts';
-import { QVGameDAO, type GameRequest } from './QVGameDAO.ts';
+import { QVGameDAO, type GameRequest } from '../../backend/requests/QVGameDAO.ts';
 
 interface BidResult extends Items {
   /** The user's coins after the bid; 0 when the back end doesn't say. */

@@ -3,7 +3,7 @@ import { ClubItemSearch, type SearchAnswer } from '../../club/search/ClubItemSea
 import { QVClubSearchResultsView } from '../../club/search/QVClubSearchResultsView.ts';
 import { getAppMain } from '../../core/appMain.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
-import { tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';

@@ -2,7 +2,7 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import type { QVUserEntity } from '../../backend/user/QVUserEntity.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';

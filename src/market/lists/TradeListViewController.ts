@@ -2,7 +2,7 @@ import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
-import { waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { Items } from '../../items/requests/itemAnswers.ts';
 import { controllers, services } from '../../registries.ts';

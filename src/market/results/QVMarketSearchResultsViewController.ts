@@ -4,7 +4,7 @@ import type { KXIterator } from '../../core/base/KXIterator.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell } from '../../ui/popups/messages.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { Items } from '../../items/requests/itemAnswers.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';

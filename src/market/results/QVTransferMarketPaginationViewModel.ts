@@ -2,7 +2,7 @@ import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceRespo
 import { QVItemListViewModel } from '../../cards/search/lists/QVItemListViewModel.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
-import { waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { waitUnderShield } from '../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { Items } from '../../items/requests/itemAnswers.ts';
 import type { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';

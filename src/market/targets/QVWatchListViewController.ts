@@ -2,7 +2,7 @@ import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { getAppMain, getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell, waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { Items } from '../../items/requests/itemAnswers.ts';

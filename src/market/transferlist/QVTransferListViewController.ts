@@ -3,7 +3,7 @@ import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { confirm, handleCritical, tell, waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { confirm, handleCritical, tell, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { Items } from '../../items/requests/itemAnswers.ts';

@@ -4,7 +4,7 @@ import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import type { ObjectiveRepeatabilityMode } from '../../backend/wire/objectives.ts';
 import { readList } from '../../items/records/reading/readValues.ts';
-import { QVGameDAO } from '../../items/requests/QVGameDAO.ts';
+import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 import { QVRewardFactory, type ObjectiveRewardRecord } from '../../items/rewards/QVRewardFactory.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { factories, services } from '../../registries.ts';

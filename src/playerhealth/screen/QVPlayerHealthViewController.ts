@@ -2,7 +2,7 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { QOR_PAGEVIEW_EVT_TYPE } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { QOREventType, QORSettingsEventType } from '../../core/telemetry/telemetryEnums.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { changePlayTimeSharing } from '../../signin/settings/playTimeSharing.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';

@@ -4,7 +4,7 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { BLANK_STR } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { TextUtils } from '../../core/utils/TextUtils.ts';
-import { confirm, tell } from '../../itemdetails/actions/messages.ts';
+import { confirm, tell } from '../../ui/popups/messages.ts';
 import { controllers, factories, repositories, services, utils } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVSquadBuilderViewController } from '../builder/QVSquadBuilderViewController.ts';

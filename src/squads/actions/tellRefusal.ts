@@ -1,6 +1,6 @@
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell, type Outcome } from '../../ui/popups/messages.ts';
 
 const { NEGATIVE } = UINotificationType;
 

@@ -10,7 +10,7 @@ import { isPhone } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType, UISearchFilters, UISortOptionType } from '../../core/constants/interfaceEnums.ts';
 import { TextUtils } from '../../core/utils/TextUtils.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { QVSquadFormationDTO } from '../../items/squads/QVSquadFormationDTO.ts';
 import { factories, repositories, services, utils } from '../../registries.ts';

@@ -1,7 +1,7 @@
 import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell, type Outcome } from '../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';

@@ -4,7 +4,7 @@ import { AppNotification } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { DEFAULT_FORMATION } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { askSquadName } from '../actions/askSquadName.ts';

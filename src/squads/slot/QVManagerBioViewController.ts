@@ -2,7 +2,7 @@ import { QVItemListViewModel } from '../../cards/search/lists/QVItemListViewMode
 import { QVPinnedItemViewController } from '../../club/pinned/QVPinnedItemViewController.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';

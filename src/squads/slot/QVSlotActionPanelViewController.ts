@@ -7,7 +7,7 @@ import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UIItemActionEvent, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { SearchSortType } from '../../backend/wire/search.ts';
-import { confirm, tell } from '../../itemdetails/actions/messages.ts';
+import { confirm, tell } from '../../ui/popups/messages.ts';
 import { QVItemActionController } from '../../itemdetails/actions/QVItemActionController.ts';
 import { QVQuickListPanelViewController } from '../../itemdetails/listing/QVQuickListPanelViewController.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';

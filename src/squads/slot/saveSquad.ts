@@ -2,7 +2,7 @@ import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeE
 import { tellFailure } from '../../challenges/tellFailure.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 

@@ -1,7 +1,7 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';

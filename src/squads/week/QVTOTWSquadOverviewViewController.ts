@@ -1,5 +1,5 @@
 import { UINotificationType, UISlotInteractionState } from '../../core/constants/interfaceEnums.ts';
-import { confirm, tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { confirm, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { services, utils } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';

@@ -1,6 +1,6 @@
 import { getAppMain, isPhone } from '../../core/appMain.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { GameTabTag } from '../../ui/layers/gameTabs.ts';
 import { QVGameTabBarController } from '../../ui/navigation/tabs/QVGameTabBarController.ts';

@@ -11,7 +11,7 @@ import type { ItemRecord } from '../../items/records/QVItemEntityFactory.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
 import { readItems, type Items, type ItemsAnswer } from '../../items/requests/itemAnswers.ts';
-import { QVGameDAO, type GameRequest } from '../../items/requests/QVGameDAO.ts';
+import { QVGameDAO, type GameRequest } from '../../backend/requests/QVGameDAO.ts';
 import { factories } from '../../registries.ts';
 import type { CatalogueRecord } from './articleRecords.ts';
 import type { QVStoreArticleEntity } from './QVStoreArticleEntity.ts';

@@ -2,7 +2,7 @@ import { PurchasePackType } from '../../backend/wire/store.ts';
 import { getAppMain } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { QOREventType } from '../../core/telemetry/telemetryEnums.ts';
-import { handleCritical, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, waitUnderShield } from '../../ui/popups/messages.ts';
 import { repositories, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { QVStoreViewModel } from '../data/QVStoreViewModel.ts';

@@ -1,7 +1,7 @@
 import { PurchaseDisplayGroup } from '../../backend/wire/store.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { QOREventType } from '../../core/telemetry/telemetryEnums.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { ModalStyle } from '../../ui/base/KXViewController.ts';
 import { QVPackOddsViewController } from '../articles/odds/QVPackOddsViewController.ts';

@@ -3,7 +3,7 @@ import { PlayerHealthStatId } from '../../backend/wire/playStats.ts';
 import { QVItemUtils } from '../../cards/search/lists/QVItemUtils.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { QOREventType, QORMilestoneEventId } from '../../core/telemetry/telemetryEnums.ts';
-import { confirm, handleCritical, waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { confirm, handleCritical, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import { RevenueAnalytics } from '../../itemdetails/actions/RevenueAnalytics.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';

@@ -2,7 +2,7 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell, waitUnderShield, type Outcome } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import { QVStorePackRevealModalListViewController } from '../articles/popups/QVStorePackRevealModalListViewController.ts';

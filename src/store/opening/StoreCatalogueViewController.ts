@@ -9,7 +9,7 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { MS_PER_SECOND, QOR_PAGEVIEW_EVT_TYPE } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { QOREventType } from '../../core/telemetry/telemetryEnums.ts';
-import { handleCritical, tell } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, tell } from '../../ui/popups/messages.ts';
 import { repositories, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { FilterBarSelection } from '../../ui/controls/tabs/KXFilterBarView.ts';

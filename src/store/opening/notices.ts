@@ -1,5 +1,5 @@
 import { UIDialogOptions, UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import { KXDialogViewController } from '../../ui/popups/KXDialogViewController.ts';

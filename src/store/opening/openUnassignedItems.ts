@@ -1,5 +1,5 @@
 import { isPhone } from '../../core/appMain.ts';
-import { handleCritical, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, waitUnderShield } from '../../ui/popups/messages.ts';
 import { controllers, services } from '../../registries.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';
 

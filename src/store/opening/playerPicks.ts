@@ -1,6 +1,6 @@
 import { getAppMain, isPhone } from '../../core/appMain.ts';
 import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { handleCritical, waitUnderShield } from '../../ui/popups/messages.ts';
 import { controllers, services, utils } from '../../registries.ts';
 import { ModalStyle, type KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVPopupDTO } from '../../ui/popups/QVPopupDTO.ts';

@@ -3,7 +3,7 @@ import { getBackButtonEventController, getKeyboardEventController } from '../../
 import { numericEnum, type EnumValue } from '../../core/base/enums.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell, waitUnderShield } from '../../itemdetails/actions/messages.ts';
+import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { services } from '../../registries.ts';

@@ -9,7 +9,7 @@ import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { QuarnError } from '../../core/constants/QuarnError.ts';
 import { QOREventType, QORMilestoneEventId } from '../../core/telemetry/telemetryEnums.ts';
 import { TelemetryManager } from '../../core/telemetry/TelemetryManager.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { services } from '../../registries.ts';
 import { QVQuarnMTXDetailsView, type ProductSelection } from '../articles/QVQuarnMTXDetailsView.ts';

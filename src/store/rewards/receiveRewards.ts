@@ -1,7 +1,7 @@
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { repositories, services } from '../../registries.ts';

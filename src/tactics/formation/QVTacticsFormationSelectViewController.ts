@@ -1,6 +1,6 @@
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
 import { factories, repositories, services } from '../../registries.ts';
-import { askOnce } from '../../itemdetails/popups/askOnce.ts';
+import { askOnce } from '../../ui/popups/askOnce.ts';
 import { TacticsEditorViewController } from '../TacticsViewController.ts';
 import { QVTacticsFormationSelectView, type FormationChoice } from './QVTacticsFormationSelectView.ts';
 import { QVTacticsPositionAdjustmentViewController } from './QVTacticsPositionAdjustmentViewController.ts';

@@ -1,5 +1,5 @@
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import type { QVSquadTacticsEntity } from '../../squads/data/tactics/QVSquadTacticsEntity.ts';
 import { TacticState } from '../../squads/data/tactics/tacticEnums.ts';
 import { QVTacticsFormationSelectViewController } from '../formation/QVTacticsFormationSelectViewController.ts';

@@ -1,6 +1,6 @@
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell } from '../../itemdetails/actions/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import type { QVTacticsProfileVO } from '../../items/squads/QVTacticsProfileVO.ts';
 import { getLineHeightFromDefensiveStyle } from '../../items/squads/tacticStyles.ts';
 import { repositories } from '../../registries.ts';

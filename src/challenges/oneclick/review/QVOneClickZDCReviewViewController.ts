@@ -1,6 +1,6 @@
 import { BLANK_STR } from '../../../core/constants/appConstants.ts';
 import { UIDialogOptions, UINotificationType } from '../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { services } from '../../../registries.ts';
 import { KXViewController } from '../../../ui/base/KXViewController.ts';

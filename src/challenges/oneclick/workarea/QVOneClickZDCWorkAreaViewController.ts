@@ -3,7 +3,7 @@ import { BLANK_STR } from '../../../core/constants/appConstants.ts';
 import { UIDialogOptions, UINotificationType, UIPaginationEvent } from '../../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../../core/constants/UserSettingsKey.ts';
 import { TelemetryManager } from '../../../core/telemetry/TelemetryManager.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { services } from '../../../registries.ts';
 import { KXViewController, ModalStyle } from '../../../ui/base/KXViewController.ts';

@@ -3,7 +3,7 @@ import { SearchSortOrder, SearchUntradeables } from '../../../backend/wire/searc
 import { numericEnum, type EnumValue } from '../../../core/base/enums.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../../core/constants/UserSettingsKey.ts';
-import { handleCritical, tell } from '../../../itemdetails/actions/messages.ts';
+import { handleCritical, tell } from '../../../ui/popups/messages.ts';
 import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
 import { PileSearchType } from '../../../items/search/searchEnums.ts';

@@ -7,7 +7,7 @@ import { AcademySlotState } from '../../../core/constants/academyEnums.ts';
 import type { QVItemDomainRepository } from '../../../items/piles/QVItemDomainRepository.ts';
 import { QVItemEntityFactory } from '../../../items/records/QVItemEntityFactory.ts';
 import { readList } from '../../../items/records/reading/readValues.ts';
-import { QVGameDAO } from '../../../items/requests/QVGameDAO.ts';
+import { QVGameDAO } from '../../../backend/requests/QVGameDAO.ts';
 import { QVAcademyFactory, type SlotRecord } from '../QVAcademyFactory.ts';
 import type { QVAcademyRepository } from '../QVAcademyRepository.ts';
 import { QVAcademySlotSearchCriteriaDTO } from '../QVAcademySlotSearchCriteriaDTO.ts';

@@ -1,7 +1,7 @@
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { UserSettingsKey } from '../../../core/constants/UserSettingsKey.ts';
-import { askInPopup } from '../../../itemdetails/popups/askInPopup.ts';
+import { askInPopup } from '../../../ui/popups/askInPopup.ts';
 import { services } from '../../../registries.ts';
 import { QVAcademyAwardSelectionDTO } from '../../data/records/QVAcademyAwardSelectionDTO.ts';
 import type { QVAcademyLevelEntity } from '../../data/records/QVAcademyLevelEntity.ts';

@@ -3,7 +3,7 @@ import { QVItemInfoStateViewModel } from '../../../cards/QVItemInfoStateViewMode
 import { getBackButtonEventController } from '../../../core/appMain.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { services } from '../../../registries.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
@@ -15,7 +15,7 @@ import { QVAcademyAwardSelectionDTO } from '../../data/records/QVAcademyAwardSel
 import type { QVAcademyLevelEntity } from '../../data/records/QVAcademyLevelEntity.ts';
 import type { QVAcademySlotEntity } from '../../data/records/QVAcademySlotEntity.ts';
 import type { ChoicePreview } from '../../data/requests/academyAnswers.ts';
-import { OneAtATime } from '../../parts/OneAtATime.ts';
+import { OneAtATime } from '../../../core/base/OneAtATime.ts';
 import { QVAcademyUpgradeViewFactory } from '../../parts/QVAcademyUpgradeViewFactory.ts';
 import { QVAcademySlotRewardsView } from './QVAcademySlotRewardsView.ts';
 

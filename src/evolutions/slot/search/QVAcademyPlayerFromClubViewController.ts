@@ -5,7 +5,7 @@ import { getAppMain, getDefaultDispatcher, isPhone } from '../../../core/appMain
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../../core/constants/interfaceEnums.ts';
-import { tell, waitUnderShield } from '../../../itemdetails/actions/messages.ts';
+import { tell, waitUnderShield } from '../../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import type { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
 import { services } from '../../../registries.ts';

@@ -3,7 +3,7 @@ import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { getAppMain } from '../../../core/appMain.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell, type Outcome } from '../../../itemdetails/actions/messages.ts';
+import { handleCritical, tell, type Outcome } from '../../../ui/popups/messages.ts';
 import { services } from '../../../registries.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import { KXViewController, ModalStyle } from '../../../ui/base/KXViewController.ts';

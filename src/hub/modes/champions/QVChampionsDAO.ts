@@ -7,7 +7,7 @@ import type { QVBrixRequestQueueService } from '../../../backend/requests/queues
 import type { JWAuthenticationService } from '../../../backend/session/JWAuthenticationService.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { readList } from '../../../items/records/reading/readValues.ts';
-import { QVGameDAO } from '../../../items/requests/QVGameDAO.ts';
+import { QVGameDAO } from '../../../backend/requests/QVGameDAO.ts';
 import { QVRewardFactory, type PrizeRecord } from '../../../items/rewards/QVRewardFactory.ts';
 import type { QVRewardSetEntity } from '../../../items/rewards/QVRewardSetEntity.ts';
 import { factories } from '../../../registries.ts';

@@ -5,7 +5,7 @@ import { HttpRequestMethod } from '../../../backend/requests/HttpRequestMethod.t
 import type { QVBrixRequestQueueService } from '../../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../../backend/session/JWAuthenticationService.ts';
 import { readList } from '../../../items/records/reading/readValues.ts';
-import { QVGameDAO } from '../../../items/requests/QVGameDAO.ts';
+import { QVGameDAO } from '../../../backend/requests/QVGameDAO.ts';
 import { QVRewardFactory, type PrizeRecord } from '../../../items/rewards/QVRewardFactory.ts';
 import type { QVRewardSetEntity } from '../../../items/rewards/QVRewardSetEntity.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';

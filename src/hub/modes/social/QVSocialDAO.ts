@@ -3,7 +3,7 @@ import { QVServerSettingsRepository } from '../../../backend/configuration/QVSer
 import { answerFromCache } from '../../../backend/requests/answerFromCache.ts';
 import type { QVBrixRequestQueueService } from '../../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../../backend/session/JWAuthenticationService.ts';
-import { QVGameDAO } from '../../../items/requests/QVGameDAO.ts';
+import { QVGameDAO } from '../../../backend/requests/QVGameDAO.ts';
 import type { QVSocialEventEntity, SocialEventRecord } from './QVSocialEventEntity.ts';
 import { QVSocialEventEntityFactory } from './QVSocialEventEntityFactory.ts';
 import type { QVSocialEventRepository } from './QVSocialEventRepository.ts';

@@ -3,7 +3,7 @@ import { QVItemSearchViewModel } from '../../../cards/search/filters/QVItemSearc
 import { createSearchResults } from '../../../club/search/createSearchResults.ts';
 import { applySearchOption, applySortOption } from '../../../club/search/searchOptions.ts';
 import { UINotificationType, UISearchFilters } from '../../../core/constants/interfaceEnums.ts';
-import { tell, waitUnderShield } from '../../../itemdetails/actions/messages.ts';
+import { tell, waitUnderShield } from '../../../ui/popups/messages.ts';
 import { AssetLocationUtils } from '../../../items/AssetLocationUtils.ts';
 import { ItemType, UIThemeVariation } from '../../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../../items/enums/ItemSubType.ts';

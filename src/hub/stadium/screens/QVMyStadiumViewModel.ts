@@ -1,7 +1,7 @@
 import { KitType } from '../../../backend/wire/items.ts';
 import { MyStadiumSlotCategory } from '../../../backend/wire/stadium.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import { AssetLocationUtils } from '../../../items/AssetLocationUtils.ts';
 import { ItemType, UIThemeVariation } from '../../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../../items/enums/ItemSubType.ts';

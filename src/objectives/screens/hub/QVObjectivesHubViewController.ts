@@ -6,7 +6,7 @@ import { KXIntervalController } from '../../../core/base/KXIntervalController.ts
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import { services } from '../../../registries.ts';
 import { KXViewController } from '../../../ui/base/KXViewController.ts';
 import type { FilterBarSelection } from '../../../ui/controls/tabs/KXFilterBarView.ts';

@@ -6,7 +6,7 @@ import { resultOf } from '../../../core/base/resultOf.ts';
 import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import { UIDialogOptions, UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { QVCurrencyVO } from '../../../core/constants/QVCurrencyVO.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import { RevenueAnalytics } from '../../../itemdetails/actions/RevenueAnalytics.ts';
 import { services } from '../../../registries.ts';
 import { ClickShieldType } from '../../../ui/layers/KXClickShieldView.ts';

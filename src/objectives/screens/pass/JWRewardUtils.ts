@@ -1,5 +1,5 @@
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
 import type { JWCampaignEntity } from '../../data/records/JWCampaignEntity.ts';
 import { JWRewardSetEntity } from '../../data/rewards/JWRewardSetEntity.ts';

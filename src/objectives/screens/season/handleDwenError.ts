@@ -1,7 +1,7 @@
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import { getAppMain, hasConnection } from '../../../core/appMain.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import { utils } from '../../../registries.ts';
 import { GameTabTag } from '../../../ui/layers/gameTabs.ts';
 import type { QVObjectivesViewModel } from '../hub/QVObjectivesViewModel.ts';

@@ -13,7 +13,7 @@ import {
   type ActionAnswer,
   type ObjectiveProgress,
 } from '../../../items/requests/itemAnswers.ts';
-import { QVGameDAO, type GameRequest } from '../../../items/requests/QVGameDAO.ts';
+import { QVGameDAO, type GameRequest } from '../../../backend/requests/QVGameDAO.ts';
 import type { QVSquadRepository } from '../../../items/squads/QVSquadRepository.ts';
 import type { QVTacticsProfileVO } from '../../../items/squads/QVTacticsProfileVO.ts';
 import type { QVTacticsRoleDTO } from '../../../items/squads/QVTacticsRoleDTO.ts';

@@ -5,7 +5,7 @@ import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import { UIDialogOptions, UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { QOREventType } from '../../../core/telemetry/telemetryEnums.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import { services } from '../../../registries.ts';
 import { BasePopupViewController, isEscape } from '../../../ui/popups/BasePopupViewController.ts';
 import { KeyboardKey } from '../../../ui/popups/KXKeyboardEventController.ts';

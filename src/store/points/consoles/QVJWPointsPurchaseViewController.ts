@@ -1,7 +1,7 @@
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { GamePlatform } from '../../../core/constants/GameSku.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import { services } from '../../../registries.ts';
 import { BasePopupViewController } from '../../../ui/popups/BasePopupViewController.ts';
 import { FirstPartyStoreError, type KXFirstPartyStoreDelegate } from './FirstPartyStore.ts';

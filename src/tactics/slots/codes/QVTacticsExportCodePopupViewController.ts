@@ -1,5 +1,5 @@
 import { UIDialogOptions, UINotificationType } from '../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import { plugins } from '../../../platform/plugins.ts';
 import { services } from '../../../registries.ts';
 import { BasePopupViewController, isEscape } from '../../../ui/popups/BasePopupViewController.ts';

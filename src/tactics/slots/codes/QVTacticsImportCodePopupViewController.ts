@@ -1,6 +1,6 @@
 import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { UIDialogOptions, UINotificationType } from '../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import { services } from '../../../registries.ts';
 import {
   decodeCode,

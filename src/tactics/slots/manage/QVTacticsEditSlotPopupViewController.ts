@@ -1,7 +1,7 @@
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
-import { askInPopup } from '../../../itemdetails/popups/askInPopup.ts';
+import { tell } from '../../../ui/popups/messages.ts';
+import { askInPopup } from '../../../ui/popups/askInPopup.ts';
 import { services } from '../../../registries.ts';
 import { QVSquadTacticsEntity } from '../../../squads/data/tactics/QVSquadTacticsEntity.ts';
 import type { SharedTactic } from '../../../squads/data/tactics/shareCode.ts';

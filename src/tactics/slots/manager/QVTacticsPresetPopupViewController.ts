@@ -1,7 +1,7 @@
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../../core/constants/UserSettingsKey.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { repositories, services } from '../../../registries.ts';
 import { TacticsProfileSlot } from '../../../squads/data/tactics/tacticEnums.ts';

@@ -1,13 +1,13 @@
 import { BLANK_STR } from '../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../../core/constants/UserSettingsKey.ts';
-import { tell } from '../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import type { QVTacticsProfileVO } from '../../../items/squads/QVTacticsProfileVO.ts';
 import { repositories, services } from '../../../registries.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import { gPopupClickShield } from '../../../ui/layers/shields.ts';
 import { BasePopupViewController } from '../../../ui/popups/BasePopupViewController.ts';
-import { askOnce } from '../../../itemdetails/popups/askOnce.ts';
+import { askOnce } from '../../../ui/popups/askOnce.ts';
 import type { QVSquadTacticsViewModel } from '../../QVSquadTacticsViewModel.ts';
 import { applyPreset } from '../tacticChanges.ts';
 import { QVTacticsProfileSelectPopupView, type PresetChoice } from './QVTacticsProfileSelectPopupView.ts';

@@ -1,6 +1,6 @@
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell } from '../../../../itemdetails/actions/messages.ts';
+import { handleCritical, tell } from '../../../../ui/popups/messages.ts';
 import { services } from '../../../../registries.ts';
 import { EventType } from '../../../../ui/base/EventType.ts';
 import { KXViewController } from '../../../../ui/base/KXViewController.ts';

@@ -1,6 +1,6 @@
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell } from '../../../../itemdetails/actions/messages.ts';
+import { handleCritical, tell } from '../../../../ui/popups/messages.ts';
 import { QVRewardSelectionChoiceViewController } from '../../../../objectives/screens/pass/choice/QVRewardSelectionChoiceViewController.ts';
 import { services } from '../../../../registries.ts';
 import { KXViewController } from '../../../../ui/base/KXViewController.ts';

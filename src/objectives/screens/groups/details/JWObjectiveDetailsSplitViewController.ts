@@ -1,7 +1,7 @@
 import { QVGoToLinkController } from '../../../../club/links/QVGoToLinkController.ts';
 import { BLANK_STR } from '../../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../../ui/popups/messages.ts';
 import type { KXViewController } from '../../../../ui/base/KXViewController.ts';
 import { QVSplitViewController } from '../../../../ui/navigation/split/QVSplitViewController.ts';
 import { JWCampaignGroupEntity } from '../../../data/records/JWCampaignGroupEntity.ts';

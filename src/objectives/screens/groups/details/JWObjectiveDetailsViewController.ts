@@ -5,7 +5,7 @@ import { BLANK_STR } from '../../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { QVEventTokenUtils } from '../../../../core/utils/QVEventTokenUtils.ts';
 import { QVGoToLinkController } from '../../../../club/links/QVGoToLinkController.ts';
-import { tell, waitUnderShield } from '../../../../itemdetails/actions/messages.ts';
+import { tell, waitUnderShield } from '../../../../ui/popups/messages.ts';
 import { controllers, services, utils } from '../../../../registries.ts';
 import { KXViewController } from '../../../../ui/base/KXViewController.ts';
 import type { ObjectiveGroupDisplayState } from '../../../data/objectiveEnums.ts';

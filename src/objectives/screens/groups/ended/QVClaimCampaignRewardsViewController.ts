@@ -3,7 +3,7 @@ import { getAppMain } from '../../../../core/appMain.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { BLANK_STR } from '../../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../../ui/popups/messages.ts';
 import { services } from '../../../../registries.ts';
 import { KXViewController } from '../../../../ui/base/KXViewController.ts';
 import type { QVObjectivesViewModel } from '../../hub/QVObjectivesViewModel.ts';

@@ -3,7 +3,7 @@ import { AppNotification } from '../../../../core/base/AppNotification.ts';
 import { KXHashTable } from '../../../../core/base/KXHashTable.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../../ui/popups/messages.ts';
 import type { QVRewardVO } from '../../../../items/rewards/QVRewardVO.ts';
 import { services } from '../../../../registries.ts';
 import { gPopupClickShield } from '../../../../ui/layers/shields.ts';

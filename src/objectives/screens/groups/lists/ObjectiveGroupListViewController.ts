@@ -1,7 +1,7 @@
 import { isPhone } from '../../../../core/appMain.ts';
 import { KXIntervalController } from '../../../../core/base/KXIntervalController.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../../ui/popups/messages.ts';
 import { services } from '../../../../registries.ts';
 import { EventType } from '../../../../ui/base/EventType.ts';
 import { KXViewController, ModalStyle } from '../../../../ui/base/KXViewController.ts';

@@ -3,7 +3,7 @@ import { KXHashTable } from '../../../../core/base/KXHashTable.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { QVEventTokenUtils } from '../../../../core/utils/QVEventTokenUtils.ts';
-import { tell } from '../../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../../ui/popups/messages.ts';
 import { services, utils } from '../../../../registries.ts';
 import { ObjectiveGroupDisplayState } from '../../../data/objectiveEnums.ts';
 import type { QVCampaignCategoryEntity } from '../../../data/records/QVCampaignCategoryEntity.ts';

@@ -3,7 +3,7 @@ import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { hasConnection } from '../../../../core/appMain.ts';
 import { HttpStatusCode } from '../../../../backend/requests/HttpStatusCode.ts';
-import { tell } from '../../../../itemdetails/actions/messages.ts';
+import { tell } from '../../../../ui/popups/messages.ts';
 import { services } from '../../../../registries.ts';
 import { BasePopupViewController } from '../../../../ui/popups/BasePopupViewController.ts';
 import type { JWCampaignLevelEntity } from '../../../data/records/JWCampaignLevelEntity.ts';

@@ -4,9 +4,9 @@ import type { KXObservable } from '../../core/base/KXObservable.ts';
 import type { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import type { Morphology } from '../../core/texts/KXLocalizationService.ts';
 import { services, utils } from '../../registries.ts';
-import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
-import { gClickShield } from '../../ui/layers/shields.ts';
-import type { QVPopupDTO } from '../../ui/popups/QVPopupDTO.ts';
+import { ClickShieldType } from '../layers/KXClickShieldView.ts';
+import { gClickShield } from '../layers/shields.ts';
+import type { QVPopupDTO } from './QVPopupDTO.ts';
 
 /** A refusal has an error code, a request that got no answer only a status. */
 export interface Outcome {

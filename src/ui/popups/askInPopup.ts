@@ -1,6 +1,6 @@
 import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
-import { gPopupClickShield } from '../../ui/layers/shields.ts';
-import { QVActionConfirmationPopupViewController } from '../../ui/popups/QVActionConfirmationPopupViewController.ts';
+import { gPopupClickShield } from '../layers/shields.ts';
+import { QVActionConfirmationPopupViewController } from './QVActionConfirmationPopupViewController.ts';
 
 export interface Question {
   readonly title: string;

@@ -1,10 +1,10 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
-import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
-import type { UrlValue } from '../../backend/requests/HttpUtils.ts';
-import { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
-import { QVHttpRequest } from '../../backend/requests/QVHttpRequest.ts';
-import type { QVBrixRequestQueueService } from '../../backend/requests/queues/QVBrixRequestQueueService.ts';
-import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
+import type { Load } from '../configuration/QVConfigurationDAO.ts';
+import { HttpRequestMethod } from './HttpRequestMethod.ts';
+import type { UrlValue } from './HttpUtils.ts';
+import { KXHttpResponseDTO } from './KXHttpResponseDTO.ts';
+import { QVHttpRequest } from './QVHttpRequest.ts';
+import type { QVBrixRequestQueueService } from './queues/QVBrixRequestQueueService.ts';
+import type { JWAuthenticationService } from '../session/JWAuthenticationService.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
