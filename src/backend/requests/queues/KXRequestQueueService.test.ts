@@ -77,6 +77,12 @@ test('lets five run, or as many as the back end wants, and the others follow in 
   expect(paths()).toEqual(['/8']);
 });
 
+test('a limit below zero stops nothing', () => {
+  services.Configuration.getFeatureSetting = () => -1;
+  ask('/a');
+  expect(paths()).toEqual(['/a']);
+});
+
 test('counts what has been answered', async () => {
   vi.useFakeTimers({ now: 5000, toFake: ['Date'] });
   const metrics = new QVMetricsService();

@@ -45,7 +45,8 @@ export class KXRequestQueueService extends KXObject {
 
   private getConcurrency(): number {
     const { MAX_CONCURRENT_REQUESTS } = QVServerSettingsRepository.KEY;
-    return services.Configuration.getFeatureSetting(MAX_CONCURRENT_REQUESTS) || DEFAULT_CONCURRENCY;
+    const concurrency = services.Configuration.getFeatureSetting(MAX_CONCURRENT_REQUESTS);
+    return concurrency > 0 ? concurrency : DEFAULT_CONCURRENCY;
   }
 
   private startNext(): void {
