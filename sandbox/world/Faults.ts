@@ -9,6 +9,8 @@ export interface Fault {
   readonly headers?: Record<string, string>;
   /** Milliseconds before the answer. */
   readonly delay?: number;
+  /** The world does what it is asked for, but the answer never arrives. */
+  readonly isLost?: boolean;
   /** How many requests it is for; all of them without it. */
   times?: number;
 }
@@ -28,17 +30,25 @@ export class Faults {
     this.faults = [];
   }
 
-  /** Waits as a fault for this request wants it to, and gives its answer if it has one. */
-  async answer(method: string, path: string): Promise<Response | undefined> {
+  /** Has the world answer, unless a fault for this request wants something else. */
+  async answer(method: string, path: string, answerAsUsual: () => Promise<Response>): Promise<Response> {
     if (this.offline) throw new TypeError('The sandbox is offline');
+    const fault = this.take(method, path);
+    if (fault?.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay));
+    if (fault?.status !== undefined) {
+      return new Response(fault.body ?? 'A fault on demand', { status: fault.status, headers: fault.headers });
+    }
+    const answer = await answerAsUsual();
+    if (fault?.isLost) throw new TypeError('The answer got lost');
+    return answer;
+  }
+
+  private take(method: string, path: string): Fault | undefined {
     const fault = this.faults.find((one) => path.includes(one.path) && (one.method ?? method) === method);
-    if (!fault) return undefined;
-    if (fault.times !== undefined) {
+    if (fault?.times !== undefined) {
       fault.times -= 1;
       if (fault.times <= 0) this.faults = this.faults.filter((one) => one !== fault);
     }
-    if (fault.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay));
-    if (fault.status === undefined) return undefined;
-    return new Response(fault.body ?? 'A fault on demand', { status: fault.status, headers: fault.headers });
+    return fault;
   }
 }

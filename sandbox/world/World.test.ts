@@ -67,6 +67,8 @@ test('faults on demand, in process and through the server', async () => {
 
   world.faults.add({ path: '/user/credits', status: 480, times: 1 });
   expect([await credits(), await credits()]).toEqual([480, 200]);
+  world.faults.add({ path: '/user/credits', isLost: true, times: 1 });
+  await expect(credits()).rejects.toThrow(TypeError);
   await send('/sandbox/control/captcha', { method: 'POST' });
   expect((await play('/usermassinfo')).status).toBe(458);
   await send('/sandbox/control/offline', { method: 'POST' });

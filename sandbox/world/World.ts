@@ -90,8 +90,8 @@ export class World {
     const { pathname } = new URL(request.url);
     if (request.method === 'OPTIONS') return withCommonHeaders(new Response(null, { status: 204 }));
     const isOnDevice = /^\/(config|sandbox)\//.test(pathname); // the app's own file and the controls never fail
-    const fault = isOnDevice ? undefined : await this.faults.answer(request.method, pathname);
-    return withCommonHeaders(fault ?? (await this.route(request, pathname)));
+    const route = () => this.route(request, pathname);
+    return withCommonHeaders(isOnDevice ? await route() : await this.faults.answer(request.method, pathname, route));
   }
 
   /** Adds a route without a session. */

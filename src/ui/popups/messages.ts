@@ -1,9 +1,10 @@
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { getAppMain } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import type { KXObservable } from '../../core/base/KXObservable.ts';
-import type { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import type { Morphology } from '../../core/texts/KXLocalizationService.ts';
-import { services, utils } from '../../registries.ts';
+import { repositories, services, utils } from '../../registries.ts';
 import { ClickShieldType } from '../layers/KXClickShieldView.ts';
 import { gClickShield } from '../layers/shields.ts';
 import type { QVPopupDTO } from './QVPopupDTO.ts';
@@ -64,4 +65,28 @@ export function handleCritical(outcome: Outcome): boolean {
   const critical = findCritical(outcome);
   if (critical !== undefined) getAppMain().getNetworkErrorController().handleStatus(critical);
   return critical !== undefined;
+}
+
+/**
+ * Whether something was spent, sold, claimed or handed in. Where the answer got lost it may have been all the same: the user
+ * is told so, balances and piles are loaded anew, and `look` finds out what came of it. Nothing is answered where even that
+ * can't be known yet.
+ */
+export async function hasGoneThrough(
+  { success, status }: Outcome & { readonly success: boolean },
+  look: () => Promise<boolean | undefined>,
+): Promise<boolean | undefined> {
+  if (success || status !== HttpStatusCode.UNKNOWN) return success;
+  tell(UINotificationType.NEUTRAL, 'notification.answerLost');
+  repositories.Item.setDirty();
+  repositories.Item.getClub().resetStatsCacheTimestamp();
+  gClickShield.showShield(ClickShieldType.LOADING);
+  try {
+    const balances = resultOf(services.User.requestCurrencies());
+    const newItems = resultOf(services.Item.requestUnassignedItems());
+    const [isDone] = await Promise.all([look(), balances, newItems]);
+    return isDone;
+  } finally {
+    gClickShield.hideShield(ClickShieldType.LOADING);
+  }
 }
