@@ -23,7 +23,6 @@ interface Campaign {
 }
 
 const REVISION = 0x1000000;
-export const WEEKLY_SQUAD_SIZE = 23;
 
 /** The best of one week: a whole squad in slot order, one of them at each place. */
 export function playersOfTheWeek(week: number): readonly Player[] {

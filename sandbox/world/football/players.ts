@@ -154,15 +154,9 @@ function makeAll(): Player[] {
 }
 
 let all: readonly Player[] | undefined;
-let byId: ReadonlyMap<number, Player> | undefined;
 
 /** All players of the small world: the same in every world. */
 export function allPlayers(): readonly Player[] {
   all ??= makeAll();
   return all;
-}
-
-export function playerById(id: number): Player | undefined {
-  byId ??= new Map(allPlayers().map((player) => [player.id, player]));
-  return byId.get(id);
 }

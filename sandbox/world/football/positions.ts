@@ -61,7 +61,7 @@ export const roleIds: Record<Position, readonly number[]> = {
 
 const { GK, FB, CB, DM, CM, WM, AM, WG, ST } = PlayerPositionGroup;
 
-export const groupOfPosition: Record<Position, number> = {
+const groupOfPosition: Record<Position, number> = {
   GK,
   RB: FB,
   LB: FB,

@@ -8,7 +8,7 @@ const steps: readonly (readonly [from: number, step: number])[] = [
   [0, 150],
 ];
 
-export const LOWEST_BID = 150;
+const LOWEST_BID = 150;
 export const HIGHEST_BID = 15000000;
 
 /** The nearest price that the market allows. */

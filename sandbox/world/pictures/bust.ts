@@ -1,9 +1,9 @@
 import { beards, FACE, hairs, PROFILE, TORSO, type BeardName, type Hair, type HairName } from './bustShapes.ts';
 import { clipped, lightness, mix, path } from './svg.ts';
 
-export const SKIN = ['#F2CDB0', '#E3B28C', '#C98F63', '#A06A44', '#7A4B30', '#573322'] as const;
+const SKIN = ['#F2CDB0', '#E3B28C', '#C98F63', '#A06A44', '#7A4B30', '#573322'] as const;
 
-export const HAIR = {
+const HAIR = {
   black: '#1B1715',
   brown: '#3E2A1E',
   chestnut: '#6B4126',
@@ -13,7 +13,7 @@ export const HAIR = {
   bleach: '#E9D9AE',
 } as const;
 
-export type HairColour = keyof typeof HAIR;
+type HairColour = keyof typeof HAIR;
 
 export interface Shirt {
   readonly main: string;
