@@ -25,6 +25,9 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
   protected abstract readonly _sessionHeader: string;
   protected abstract readonly _refusalRules: RefusalRules;
 
+  /** Names what the request belongs to, where an order matters: those of one turn go out one after the other. */
+  turn: string | undefined;
+
   /** Whose club the answer is about: after a switch an equal request asks for something else. */
   readonly club = this.identifyClub();
 

@@ -20,6 +20,8 @@ export interface GameRequest {
   readonly body?: object;
   /** Whether the answer is out of date at once, so that no cache may give it. */
   readonly isLive?: boolean;
+  /** What the request belongs to: those of one turn go out one after the other. */
+  readonly turn?: string;
   /** The feature's switch. It goes off until the settings load again, should the back end call the feature disabled. */
   readonly feature?: string;
 }
@@ -59,13 +61,23 @@ export abstract class QVGameDAO extends KXObject {
   }
 
   private send<Records>(
-    { path, root = `/qv/game/${GAME_NAME}`, method = HttpRequestMethod.GET, query, body, isLive, feature }: GameRequest,
+    {
+      path,
+      root = `/qv/game/${GAME_NAME}`,
+      method = HttpRequestMethod.GET,
+      query,
+      body,
+      isLive,
+      turn,
+      feature,
+    }: GameRequest,
     read: Reader<unknown, Records>,
   ): Load<Records> {
     const request = new QVHttpRequest(this.authDelegate);
     request.setPath(root + path);
     request.setRequestType(method);
     request.cache = !isLive;
+    request.turn = turn;
     if (query) request.setUrlVariables(query);
     if (body) request.setRequestBody(body);
     const load = this.requestDelegate.send(request).convert(read);

@@ -83,6 +83,24 @@ test('a limit below zero stops nothing', () => {
   expect(paths()).toEqual(['/a']);
 });
 
+test('sends what shares a turn one after the other, and merges only neighbours', async () => {
+  const inTurn = (path: string, id?: number) =>
+    ask(path, (request) => {
+      request.turn = 'squads';
+      if (id !== undefined) request.setRequestBody({ id });
+    });
+  const answers = [inTurn('/save', 1), inTurn('/save', 2), inTurn('/save', 1), inTurn('/save', 1), inTurn('/load')];
+  ask('/other');
+  expect(paths()).toEqual(['/save', '/other']);
+
+  for (const [index, path] of ['/save', '/save', '/load'].entries()) {
+    open.findLast((request) => request.path !== '/other')!.answer(Response.json({}));
+    await answers[index === 2 ? 3 : index];
+    expect(paths().at(-1)).toBe(path);
+  }
+  expect(open).toHaveLength(5);
+});
+
 test('counts what has been answered', async () => {
   vi.useFakeTimers({ now: 5000, toFake: ['Date'] });
   const metrics = new QVMetricsService();

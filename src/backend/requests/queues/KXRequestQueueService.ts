@@ -13,6 +13,7 @@ type RequestMember =
   | 'getRequestBody'
   | 'getResponseSize'
   | 'club'
+  | 'turn'
   | 'compare'
   | 'onAnswer'
   | 'send';
@@ -25,22 +26,33 @@ interface Entry {
   readonly metrics: QVRequestMetricsVO;
 }
 
-/** Sends the requests to one back end: equal ones once, a few at a time, the others in the order in which they came. */
+/**
+ * Sends the requests to one back end: equal ones once, a few at a time, the others in the order in which they came. Those
+ * that name the same turn go out one after the other.
+ */
 export class KXRequestQueueService extends KXObject {
-  private readonly running: Entry[] = [];
-  private readonly waiting: Entry[] = [];
+  private running: Entry[] = [];
+  private waiting: Entry[] = [];
 
   /**
    * Answers the request whose answer the caller has to observe: the given one, or an equal one that is still to be
    * answered.
    */
   send<Request extends QueuedRequest>(request: Request): Request {
-    const equal = [...this.running, ...this.waiting].find((entry) => entry.request.compare(request));
+    const equal = this.findEqual(request);
     if (equal) return equal.request as Request;
 
     this.waiting.push({ request, metrics: new QVRequestMetricsVO(request) });
-    if (this.running.length < this.getConcurrency()) this.startNext();
+    this.startWaiting();
     return request;
+  }
+
+  /** What has gone out in the same turn since may have changed the answer. */
+  private findEqual(request: QueuedRequest): Entry | undefined {
+    const open = [...this.running, ...this.waiting];
+    const rivals =
+      request.turn === undefined ? open : open.filter((entry) => entry.request.turn === request.turn).slice(-1);
+    return rivals.find((entry) => entry.request.compare(request));
   }
 
   private getConcurrency(): number {
@@ -49,9 +61,20 @@ export class KXRequestQueueService extends KXObject {
     return concurrency > 0 ? concurrency : DEFAULT_CONCURRENCY;
   }
 
-  private startNext(): void {
-    const entry = this.waiting.shift();
-    if (!entry) return;
+  private startWaiting(): void {
+    while (this.running.length < this.getConcurrency()) {
+      const next = this.waiting.find(({ request }) => !this.isHeldUp(request));
+      if (!next) return;
+      this.waiting.splice(this.waiting.indexOf(next), 1);
+      this.start(next);
+    }
+  }
+
+  private isHeldUp({ turn }: QueuedRequest): boolean {
+    return turn !== undefined && this.running.some(({ request }) => request.turn === turn);
+  }
+
+  private start(entry: Entry): void {
     entry.metrics.timestamp = Date.now();
     this.running.push(entry);
     entry.request.onAnswer = () => this.finish(entry);
@@ -65,6 +88,6 @@ export class KXRequestQueueService extends KXObject {
     metrics.payloadReceivedSize = request.getResponseSize();
     services.Metrics.addRequestMetrics(metrics);
     this.running.splice(this.running.indexOf(entry), 1);
-    this.startNext();
+    this.startWaiting();
   }
 }
