@@ -89,7 +89,7 @@ interface SubmissionAnswer extends ActionAnswer {
   readonly recoveredPacks?: number;
 }
 
-const { POST, PUT } = HttpRequestMethod;
+const { GET, POST, PUT } = HttpRequestMethod;
 const { ZDC_ENABLED, ONE_CLICK_ZDC_ENABLED } = QVServerSettingsRepository.KEY;
 
 function readConflict(squads: SubmissionAnswer['squads']): ZDCSquadConflict {
@@ -98,6 +98,11 @@ function readConflict(squads: SubmissionAnswer['squads']): ZDCSquadConflict {
     itemIds: readList(playerList).filter((id) => id > 0),
   }));
   return { itemViolations: violations.filter(({ itemIds }) => itemIds.length > 0) };
+}
+
+/** Saves, loads and hand-ins of one challenge go out in this order. */
+function turnOf(challengeId: number): string {
+  return `challenge ${challengeId}`;
 }
 
 /** Reads, starts and hands in squad challenges on the game-mode back end. */
@@ -137,23 +142,24 @@ export class QVZedwickDAO extends QVGameDAO {
 
   /** A challenge that is not in progress is started by this. */
   loadChallenge(id: number, isInProgress: boolean): Load<{ readonly squad: QVSquadEntity | undefined }> {
-    const request = isInProgress
-      ? { path: `/sbs/challenge/${id}/squad`, feature: ZDC_ENABLED }
-      : { path: `/sbs/challenge/${id}`, method: POST, feature: ZDC_ENABLED };
+    const path = isInProgress ? `/sbs/challenge/${id}/squad` : `/sbs/challenge/${id}`;
+    const request = { path, method: isInProgress ? GET : POST, turn: turnOf(id), feature: ZDC_ENABLED };
     return this._ask<SquadAnswer, { squad: QVSquadEntity | undefined }>(request, (body) => ({
       squad: body && factories.Squad.createZDCSquad(body.squad, this.factory, readList(body.playerRequirements)),
     }));
   }
 
   initiateOneClickChallenge(id: number): Load<object | undefined> {
-    return this._ask({ path: `/sbs/challenge/${id}`, method: POST, feature: ZDC_ENABLED }, (body) => body);
+    const request = { path: `/sbs/challenge/${id}`, method: POST, turn: turnOf(id), feature: ZDC_ENABLED };
+    return this._ask(request, (body) => body);
   }
 
   saveChallenge(id: number, squad: QVSquadEntity): Load<object | undefined> {
     const players = squad
       .getPlayers()
       .map(({ index, item }) => ({ index, itemData: { id: item.id, dream: item.concept } }));
-    const request = { path: `/sbs/challenge/${id}/squad`, method: PUT, body: { players }, feature: ZDC_ENABLED };
+    const path = `/sbs/challenge/${id}/squad`;
+    const request = { path, method: PUT, body: { players }, turn: turnOf(id), feature: ZDC_ENABLED };
     return this._ask(request, (body) => body);
   }
 
@@ -167,7 +173,7 @@ export class QVZedwickDAO extends QVGameDAO {
     chemistryProfilesVersion?: number,
   ): Load<SquadSubmission | ZDCSquadConflict | undefined> {
     const query = { skipUserSquadValidation, chemistryProfilesVersion: chemistryProfilesVersion || undefined };
-    return this.submit({ path: `/sbs/challenge/${id}`, method: PUT, query }, (body) => ({
+    return this.submit({ path: `/sbs/challenge/${id}`, method: PUT, query, turn: turnOf(id) }, (body) => ({
       challengeId: body.challengeId,
       setId: body.setId,
       credits: body.credits ?? 0,
@@ -181,7 +187,8 @@ export class QVZedwickDAO extends QVGameDAO {
   /** Hands players in for a challenge that takes them without a squad. */
   submitPlayers(id: number, playerItemIds: readonly number[]): Load<PlayersSubmission | ZDCSquadConflict | undefined> {
     const body = { playerItemIds, skipUserSquadValidation: true };
-    return this.submit({ path: `/sbs/challenge/${id}/item/submit`, method: POST, body }, (answer) => ({
+    const request = { path: `/sbs/challenge/${id}/item/submit`, method: POST, body, turn: turnOf(id) };
+    return this.submit(request, (answer) => ({
       challengeId: answer.challengeId,
       setId: answer.setId,
       grantedChallengeAwards: readList(answer.grantedChallengeAwards),

@@ -59,6 +59,17 @@ export class QVSquadEntity extends SquadScores {
     return this.changes !== this.savedChanges;
   }
 
+  /** Before a save; `markSaved` takes it afterwards. */
+  getChangeCount(): number {
+    return this.changes;
+  }
+
+  /** The back end has the squad as it was after so many changes. */
+  markSaved(changeCount: number): void {
+    this.setCacheTimestamp(Date.now());
+    this.savedChanges = Math.max(changeCount, this.savedChanges); // a fresher record may have come meanwhile
+  }
+
   /** Whether the squad has to be loaded anew. */
   isCacheExpired(): boolean {
     return Date.now() - this.timestamp > LIFETIME;
@@ -210,8 +221,7 @@ export class QVSquadEntity extends SquadScores {
     const answer = await resultOf(this.squadDao.save(this));
     saved.notify(answer);
     if (!answer.success) return;
-    this.setCacheTimestamp(Date.now());
-    this.savedChanges = Math.max(changes, this.savedChanges); // a fresher record may have come meanwhile
+    this.markSaved(changes);
     const updates = answer.response?.objectiveUpdates;
     if (updates) getDefaultDispatcher().notify(AppNotification.OBJECTIVE_UPDATE, this, updates);
     getDefaultDispatcher().notify(AppNotification.SQUAD_SAVE, this, { squad: this });
