@@ -1,13 +1,14 @@
 import { defineConfig } from 'vite';
 import { sandbox } from './tools/sandbox.ts';
 import { settings } from './tools/settings.ts';
+import { sourceMaps } from './tools/sourceMaps.ts';
 import { texts } from './tools/texts.ts';
 
 export default defineConfig({
-  plugins: [settings(), texts(), sandbox()],
+  plugins: [settings(), texts(), sandbox(), sourceMaps('dist-maps')],
   build: {
     target: 'es2022',
-    sourcemap: true,
+    sourcemap: 'hidden',
     rolldownOptions: {
       input: ['index.html', 'psnauth.html', 'msauth.html'],
       output: { keepNames: true }, // class names are element classes and telemetry ids

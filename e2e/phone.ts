@@ -37,7 +37,14 @@ interface Fixtures extends Phone {
   options: BrowserContextOptions;
 }
 
-/** A journey through the app. An error that the page does not catch fails it. */
+/** Runs in every page: what the page's policy has refused counts as an error that nobody caught. */
+function reportViolations(): void {
+  document.addEventListener('securitypolicyviolation', ({ effectiveDirective, blockedURI, sample }) => {
+    reportError(new Error(`The page's policy refused ${effectiveDirective} ${blockedURI} ${sample}`));
+  });
+}
+
+/** A journey through the app. An error that the page does not catch fails it, and so does a breach of its policy. */
 export const test = base.extend<Fixtures>({
   options: {},
   page: async ({ options }, use) => {
@@ -46,6 +53,7 @@ export const test = base.extend<Fixtures>({
     const baseURL = inject('appUrl');
     const context = await browser.newContext({ ...phone, baseURL, locale: 'en-GB', timezoneId: 'UTC', ...options });
     await context.addCookies([{ name: 'world', value: crypto.randomUUID(), url: baseURL }]);
+    await context.addInitScript(reportViolations);
     const page = await context.newPage();
     // The maker's messages would greet every journey with a popup.
     await page.request.post('/sandbox/control/setting', { data: { name: 'enableLiveMessaging', value: 0 } });

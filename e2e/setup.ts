@@ -16,7 +16,11 @@ declare module 'vitest' {
 /** Builds the app, serves it with its sandbox and starts a browser, for all journeys together. */
 export default async function setup(project: TestProject) {
   const outDir = mkdtempSync(join(tmpdir(), 'kvaro-'));
-  await build({ configFile: 'vite.config.ts', logLevel: 'error', build: { outDir, emptyOutDir: true } });
+  await build({
+    configFile: 'vite.config.ts',
+    logLevel: 'error',
+    build: { outDir, emptyOutDir: true, sourcemap: false },
+  });
   const server = await preview({
     configFile: 'vite.config.ts',
     build: { outDir },

@@ -21,3 +21,12 @@ test('an account without a club learns how to get one', async ({ page }) => {
   await page.frameLocator('iframe').locator('#newcomer').tap();
   await page.getByText('More about Kvaro 27').waitFor();
 });
+
+test('who solves a captcha gets home', async ({ page, control }) => {
+  await control('captcha', { value: true });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Sign in' }).tap();
+  await page.frameLocator('iframe').locator('#regular').tap();
+  await page.getByRole('button', { name: 'I am a person' }).tap();
+  await page.getByRole('heading', { name: 'Home' }).waitFor();
+});

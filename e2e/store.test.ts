@@ -40,3 +40,15 @@ test('a new club buys a pack, sees its players and finds them among the new item
   const sort = (list: string[]) => list.map((name) => name.toUpperCase()).toSorted();
   expect(sort(names)).toEqual(sort(players));
 });
+
+test('a console player signs in to the console maker to buy points', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Sign in' }).tap();
+  await page.frameLocator('iframe').locator('#regular').tap();
+  await page.getByRole('heading', { name: 'Home' }).waitFor();
+  await page.getByRole('button', { name: 'Store' }).tap();
+  await page.getByRole('heading', { name: 'Points' }).tap();
+  await page.getByRole('button', { name: 'Sign in to PlayStation' }).tap();
+  await page.frameLocator('iframe').getByText('TouchlineTess').tap();
+  await page.getByText("You're signed in").waitFor();
+});

@@ -2,6 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { Readable } from 'node:stream';
 import { runnerImport, type Connect, type Plugin } from 'vite';
 import type { World } from '../sandbox/world/World.ts';
+import { Worlds } from './Worlds.ts';
 
 type WorldModule = { World: typeof World };
 
@@ -40,16 +41,14 @@ async function answerOrHangUp(world: World, incoming: IncomingMessage, outgoing:
  * they carry a cookie `world` with a name of its own: journeys that run side by side then don't meet.
  */
 export function sandbox(): Plugin {
-  const worlds = new Map<string, Promise<World>>();
+  const worlds = new Worlds();
 
   const answer =
     (load: () => Promise<WorldModule>): Connect.NextHandleFunction =>
     (incoming, outgoing, next) => {
       const name = /\bworld=([\w-]+)/.exec(incoming.headers.cookie ?? '')?.[1] ?? '';
-      const world = worlds.get(name) ?? load().then((module) => new module.World());
-      worlds.set(name, world);
-      world.catch(() => worlds.delete(name));
-      world
+      worlds
+        .find(name, async () => new (await load()).World())
         .then((current) => (current.serves(incoming.url ?? '/') ? answerOrHangUp(current, incoming, outgoing) : next()))
         .catch(next);
     };

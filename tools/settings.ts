@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import type { Plugin } from 'vite';
+import { contentSecurityPolicy } from './contentSecurityPolicy.ts';
 
 type Settings = Record<string, unknown>;
 
@@ -14,39 +15,26 @@ export function mergeSettings(root: string, deploymentFile: string | undefined):
   return { ...read(resolve(root, 'config/config.json')), ...deployment };
 }
 
-/** Lets the page load from the app itself and from the hosts that the settings name, and from nowhere else. */
-export function contentSecurityPolicy(merged: Settings): string {
-  const { brixAuthProtocol, brixAuthHost, dwenAuthProtocol, dwenAuthHost } = merged;
-  const backEnds = [
-    [brixAuthProtocol, brixAuthHost],
-    [dwenAuthProtocol, dwenAuthHost],
-  ].map(([protocol, host]) => (host ? `${String(protocol)}://${String(host)}` : ''));
-  const addresses = [...Object.values(merged), ...backEnds].filter((value) => typeof value === 'string');
-  const origins = addresses.filter((address) => /^https?:/.test(address)).map((address) => new URL(address).origin);
-  const sources = ["'self'", "'unsafe-inline'", 'data:', 'blob:', ...new Set(origins)].join(' ');
-  return `default-src ${sources}; object-src 'none'; base-uri 'none'`;
-}
-
 /** Writes the app's configuration file into the build. The environment variable KVARO_SETTINGS names the deployment's. */
 export function settings(): Plugin {
   let root = '';
+  const merge = () => mergeSettings(root, process.env.KVARO_SETTINGS);
   return {
     name: 'settings',
     apply: 'build',
     configResolved: (config) => void (root = config.root),
-    transformIndexHtml: () => [
-      {
-        tag: 'meta',
-        attrs: {
-          'http-equiv': 'Content-Security-Policy',
-          content: contentSecurityPolicy(mergeSettings(root, process.env.KVARO_SETTINGS)),
+    transformIndexHtml: {
+      order: 'post', // the checksums are those of the finished page
+      handler: (page) => [
+        {
+          tag: 'meta',
+          attrs: { 'http-equiv': 'Content-Security-Policy', content: contentSecurityPolicy(page, merge()) },
+          injectTo: 'head-prepend',
         },
-        injectTo: 'head-prepend',
-      },
-    ],
+      ],
+    },
     generateBundle() {
-      const merged = mergeSettings(root, process.env.KVARO_SETTINGS);
-      this.emitFile({ type: 'asset', fileName: 'config/config.json', source: JSON.stringify(merged) });
+      this.emitFile({ type: 'asset', fileName: 'config/config.json', source: JSON.stringify(merge()) });
     },
   };
 }

@@ -116,14 +116,31 @@ test('sends again once after a failure of the collector, then leaves it alone fo
   expect(back.world.telemetry.map(pagesOf)).toEqual([['b'], ['a']]);
 });
 
-test('events that the collector turns down go again with the next one', async () => {
-  back.world.faults.add({ path: COLLECTOR, status: 400, times: 1 });
-  send('a');
-  await pass(10 * TICK);
+test('a collector that turns everything down is asked again only with the next event', async () => {
+  back.world.faults.add({ path: COLLECTOR, status: 400 });
+  send('a', 'b', 'c');
+  await pass(TICK);
+  await pass(20 * TICK);
   expect(countRequests()).toBe(1);
-  send('b');
-  await pass(2 * TICK);
-  expect(back.world.telemetry.map(pagesOf)).toEqual([['a'], ['b']]);
+  send('d');
+  await pass(TICK);
+  await pass(20 * TICK);
+  expect(countRequests()).toBe(2);
+
+  back.world.faults.clear();
+  send('e');
+  await pass(5 * TICK);
+  expect(back.world.telemetry.map(pagesOf)).toEqual([['c'], ['a'], ['d'], ['b'], ['e']]);
+});
+
+test('what nobody takes does not pile up', async () => {
+  setOnline(false);
+  send(...Array.from({ length: 1000 }, (_, index) => String(index)));
+  setOnline(true);
+  telemetry.setConfigs({ e: true, b: true, bs: 1000 });
+  await pass(TICK);
+  const pages = back.world.telemetry.flatMap(pagesOf);
+  expect([pages.length, pages.at(-1)]).toEqual([200, '999']);
 });
 
 test('names the session without giving its id away', async () => {

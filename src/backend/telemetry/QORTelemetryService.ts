@@ -13,6 +13,8 @@ import type { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
 import type { QORTelemetryDAO } from './QORTelemetryDAO.ts';
 
 const PAUSE = SECONDS_PER_MINUTE * MS_PER_SECOND;
+/** Of more events that nobody takes, the ones at the front go. */
+const MOST_WAITING = 200;
 
 const serverErrors: readonly number[] = [HttpStatusCode.SERVER_ERROR, HttpStatusCode.SERVICE_UNAVAILABLE_ERROR];
 /** After one of these the same events can succeed a little later. */
@@ -138,7 +140,7 @@ export class QORTelemetryService extends KXObject {
   }
 
   addEventsToBatch(events: QOREventDTO | readonly QOREventDTO[]): void {
-    this.batch = this.batch.concat(events);
+    this.batch = this.batch.concat(events).slice(-MOST_WAITING);
   }
 
   processBatch(): void {
@@ -197,7 +199,8 @@ export class QORTelemetryService extends KXObject {
     if (success) {
       this.retryCounter = 0;
     } else if (!collectorFailures.includes(status)) {
-      this.addEventsToBatch(events); // turned down: they go again with the next event, not over and over by themselves
+      this.addEventsToBatch(events);
+      this.stopInterval(); // whatever waits is as likely to be turned down: the next event tries again
     } else if (this.retryCounter < this.maxRetryCount) {
       this.retryCounter += 1;
       this.sendEvents(events);
