@@ -2,7 +2,7 @@ import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
-import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import { ZDCChallengeStatus } from '../../backend/wire/challenges.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
@@ -25,6 +25,11 @@ interface ChallengeSquad {
   readonly squad: QVSquadEntity | undefined;
 }
 
+interface UnsavedSquad {
+  readonly challenge: QVZDCChallengeEntity;
+  readonly squad: QVSquadEntity;
+}
+
 interface FavouriteTag {
   readonly setId: number;
   readonly isFavourite: boolean;
@@ -34,10 +39,20 @@ const { ZDC_ENABLED, ONE_CLICK_ZDC_ENABLED } = QVServerSettingsRepository.KEY;
 const { IN_PROGRESS } = ZDCChallengeStatus;
 /** In seconds. */
 const LIFETIME = 300;
+/** In milliseconds. */
+const SECOND_TRY_AFTER = 1000;
+
+/** Whether the back end hasn't refused the squad, but was out of reach or in trouble. */
+function mayWorkLater({ status, error }: QVServiceResponseDTO): boolean {
+  const isInTrouble = status >= HttpStatusCode.SERVER_ERROR && error?.code !== BrixErrorCode.SERVICE_IS_DISABLED;
+  return status === HttpStatusCode.UNKNOWN || isInTrouble;
+}
 
 /** Reads, starts and saves challenges, and keeps what it has read for a few minutes. */
 export abstract class ChallengeLoads extends KXObject {
   protected readonly repository = new QVZDCRepository();
+  /** What the user has changed and the back end hasn't taken yet, by the challenges' ids. */
+  private readonly unsavedSquads = new Map<number, UnsavedSquad>();
   private line = new ItemOperationLine();
 
   constructor(
@@ -51,6 +66,7 @@ export abstract class ChallengeLoads extends KXObject {
   reset(): void {
     this.line.close();
     this.line = new ItemOperationLine();
+    this.unsavedSquads.clear();
     this.repository.reset();
   }
 
@@ -68,10 +84,7 @@ export abstract class ChallengeLoads extends KXObject {
   }
 
   getCachedZDCSquads(): QVSquadEntity[] {
-    return this.repository
-      .getSets()
-      .flatMap((set) => set.getChallenges())
-      .flatMap(({ squad }) => squad ?? []);
+    return this._getCachedChallenges().flatMap(({ squad }) => squad ?? []);
   }
 
   /** Answers the sets at hand also when the back end can't be asked. */
@@ -108,14 +121,19 @@ export abstract class ChallengeLoads extends KXObject {
     });
   }
 
-  /** Starts a challenge that has not been started. */
+  /** Starts a challenge that has not been started. What the user has changed and not yet saved goes before what is loaded. */
   loadChallenge(challenge: QVZDCChallengeEntity): ItemResult<ChallengeSquad> {
     return this._run(`load ${challenge.id}`, async (result) => {
-      if (challenge.squad && !this.isCacheExpired()) {
+      const { id, squad } = challenge;
+      const isRefused = squad?.isModified() && !this.unsavedSquads.has(id);
+      if (squad && !isRefused && !this.isCacheExpired()) {
         Object.assign(result, { success: true, status: HttpStatusCode.OK });
+        if (this.unsavedSquads.has(id)) this.saveChallenge(challenge);
       } else {
-        const answer = await this._ask(this.zdcDAO.loadChallenge(challenge.id, challenge.isInProgress()), result);
-        if (answer?.squad) challenge.change({ status: IN_PROGRESS, squad: answer.squad });
+        if (this.unsavedSquads.has(id)) await this._save(challenge, new QVServiceResponseDTO());
+        const answer = await this._ask(this.zdcDAO.loadChallenge(id, challenge.isInProgress()), result);
+        const latest = this.unsavedSquads.get(id)?.squad ?? answer?.squad;
+        if (latest) challenge.change({ status: IN_PROGRESS, squad: latest });
       }
       result.data = { squad: result.success ? challenge.squad : undefined };
     });
@@ -129,11 +147,16 @@ export abstract class ChallengeLoads extends KXObject {
     });
   }
 
+  /** What can't be saved at all now is kept, and goes out when the connection is back or the challenge is opened again. */
   saveChallenge(challenge: QVZDCChallengeEntity): ItemResult<object | undefined> {
     return this._read<object | undefined>(undefined, async (result) => {
       result.data = await this._save(challenge, result);
     });
   }
+
+  protected readonly _saveUnsavedSquads = (): void => {
+    for (const { challenge } of this.unsavedSquads.values()) this.saveChallenge(challenge);
+  };
 
   toggleFavouriteTag(set: QVZDCSetEntity): ItemResult<FavouriteTag> {
     return this.line.run(`tag ${set.id}`, [], async (result) => {
@@ -141,6 +164,10 @@ export abstract class ChallengeLoads extends KXObject {
       if (result.success) this.setFavourite(set, !set.isFavourite);
       result.data = { setId: set.id, isFavourite: set.isFavourite };
     });
+  }
+
+  protected _getCachedChallenges(): QVZDCChallengeEntity[] {
+    return this.repository.getSets().flatMap((set) => set.getChallenges());
   }
 
   /** For what can be asked at any time. */
@@ -170,11 +197,19 @@ export abstract class ChallengeLoads extends KXObject {
   }
 
   protected async _save(challenge: QVZDCChallengeEntity, result: QVServiceResponseDTO): Promise<object | undefined> {
-    if (!challenge.squad) {
+    const { id } = challenge;
+    const squad = challenge.squad ?? this.unsavedSquads.get(id)?.squad;
+    if (!squad) {
       result.status = HttpStatusCode.BAD_REQUEST;
       return undefined;
     }
-    const body = await this._ask(this.zdcDAO.saveChallenge(challenge.id, challenge.squad), result);
+    let body = await this.sendSquad({ challenge, squad }, result);
+    if (!result.success && mayWorkLater(result)) {
+      await new Promise((resolve) => setTimeout(resolve, SECOND_TRY_AFTER));
+      // A later save may have taken the changes along, and the user may have signed out.
+      if (this.unsavedSquads.get(id)?.squad === squad) body = await this.sendSquad({ challenge, squad }, result);
+      else result.success = !squad.isModified();
+    }
     if (result.success) challenge.onSave.notify();
     return body;
   }
@@ -183,6 +218,17 @@ export abstract class ChallengeLoads extends KXObject {
   protected _getKnownRecord(set: QVZDCSetEntity): QVZDCSetEntity | undefined {
     const known = this.repository.getSetById(set.id);
     return known === set ? undefined : known;
+  }
+
+  private async sendSquad(unsaved: UnsavedSquad, result: QVServiceResponseDTO): Promise<object | undefined> {
+    const { challenge, squad } = unsaved;
+    const changeCount = squad.getChangeCount();
+    this.unsavedSquads.set(challenge.id, unsaved);
+    const body = await this._ask(this.zdcDAO.saveChallenge(challenge.id, squad), result);
+    if (result.success) squad.markSaved(changeCount);
+    if (result.success ? squad.isModified() : mayWorkLater(result)) this.unsavedSquads.set(challenge.id, unsaved);
+    else this.unsavedSquads.delete(challenge.id);
+    return body;
   }
 
   private async workIfEnabled<Data>(

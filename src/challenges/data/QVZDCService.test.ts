@@ -87,7 +87,11 @@ test('hands a squad in once, however often it is tapped', async () => {
   const [result, again] = await Promise.all([submit(), submit()]);
   expect(result).toBe(again);
   expect(result).toMatchObject({ success: true, data: { challengeId: 22, setId: 2, setCompleted: false } });
-  expect(getChanges(open)).toEqual(['PUT /qv/game/jw27/sbs/challenge/22/squad', 'PUT /qv/game/jw27/sbs/challenge/22']);
+  expect(getChanges(open)).toEqual([
+    'PUT /qv/game/jw27/sbs/challenge/22/squad',
+    'PUT /qv/game/jw27/sbs/challenge/22',
+    `PUT /qv/game/jw27/sbs/challenge/${other.id}/squad`, // it has lost a player
+  ]);
   expect(open.club.coins - coins).toBe(1200);
   expect(players.some(({ id }) => open.club.items.has(id))).toBe(false);
   expect([challenge.isCompleted(), set.challengesCompletedCount]).toEqual([true, 1]);
@@ -97,6 +101,68 @@ test('hands a squad in once, however often it is tapped', async () => {
 
   const { success, error } = await submit();
   expect([success, error?.code, open.club.coins - coins]).toEqual([false, BrixErrorCode.STATE_INVALID, 1200]);
+});
+
+describe('what the user changes in a squad', () => {
+  const path = '/challenge/24/squad';
+  let set: QVZDCSetEntity;
+  let challenge: QVZDCChallengeEntity;
+
+  beforeEach(async () => {
+    set = await findSet('Foundations');
+    challenge = set.getChallenge(24)!;
+  });
+
+  /** Has the app ask the back end, as it does after a few minutes or for another device. */
+  async function reopen(): Promise<readonly (number | string)[]> {
+    services.ZDC.nSquadChanged();
+    const fresh = (await findSet('Foundations')).getChallenge(24)!;
+    const { data } = await resultOf(services.ZDC.loadChallenge(fresh));
+    return data!.squad!.getPlayers().map(({ item }) => item.id);
+  }
+
+  test('is handed in as it was last, however late the answers to its saves are', async () => {
+    const [starter, ...others] = await prepare(challenge);
+    const substitute = open.club
+      .inPile(ItemPile.CLUB)
+      .find((item) => item.definition.type === 'player' && ![starter, ...others].includes(item))!;
+    const { squad } = challenge;
+    squad!.addItemToSlot(15, factories.Item.createItem(toItemData(substitute)));
+    const slot = squad!.getPlayers().findIndex(({ item }) => item.id === starter!.id);
+    open.world.faults.add({ path, method: 'PUT', delay: 100, times: 1 });
+    for (let swap = 0; swap < 2; swap += 1) {
+      squad!.swapPlayersByIndex(slot, 15);
+      services.ZDC.saveChallenge(challenge);
+    }
+    expect((await resultOf(services.ZDC.submitChallenge(challenge, set, true, true))).success).toBe(true);
+    expect([starter!, substitute].map(({ id }) => open.club.items.has(id))).toEqual([false, true]);
+  });
+
+  test('stays while it can’t be saved, and goes out when the challenge is opened again', async () => {
+    await prepare(challenge);
+    await resultOf(services.ZDC.saveChallenge(challenge));
+    const ids = challenge.squad!.getPlayers().map(({ item }) => item.id);
+    open.world.faults.add({ path, method: 'PUT', status: 503 });
+    challenge.squad!.removeItemFromSlot(3);
+    expect((await resultOf(services.ZDC.saveChallenge(challenge))).success).toBe(false);
+    const changed = ids.with(3, 0);
+    expect(await reopen()).toEqual(changed);
+    open.world.faults.clear();
+    await reopen();
+    services.ZDC.reset(); // as if it was another device
+    expect(await reopen()).toEqual(changed);
+  });
+
+  test('is taken back when the back end refuses it', async () => {
+    await prepare(challenge);
+    await resultOf(services.ZDC.saveChallenge(challenge));
+    const ids = challenge.squad!.getPlayers().map(({ item }) => item.id);
+    open.world.faults.add({ path, method: 'PUT', status: 409, times: 1 });
+    challenge.squad!.removeItemFromSlot(3);
+    await resultOf(services.ZDC.saveChallenge(challenge));
+    const { data } = await resultOf(services.ZDC.loadChallenge(challenge));
+    expect(data!.squad!.getPlayers().map(({ item }) => item.id)).toEqual(ids);
+  });
 });
 
 describe('a squad that is refused', () => {

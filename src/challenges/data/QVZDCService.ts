@@ -48,12 +48,14 @@ export class QVZDCService extends ChallengeLoads {
     getDefaultDispatcher().addObserver(ITEM_DISCARD, this, this.nItemDiscarded);
     getDefaultDispatcher().addObserver(SQUAD_SAVE, this, this.nSquadChanged);
     getDefaultDispatcher().addObserver(SQUAD_DELETE, this, this.nSquadChanged);
+    window.addEventListener('online', this._saveUnsavedSquads);
   }
 
   override dealloc(): void {
     for (const name of [ITEM_MOVE, ITEM_DISCARD, SQUAD_SAVE, SQUAD_DELETE]) {
       getDefaultDispatcher().removeObserver(name, this);
     }
+    window.removeEventListener('online', this._saveUnsavedSquads);
     super.dealloc();
   }
 
@@ -188,18 +190,29 @@ export class QVZDCService extends ChallengeLoads {
 
   /** Puts players into the places that squads to plan with keep for them. */
   private replaceItemsInSquads(items: readonly QVItemEntity[]): void {
-    for (const squad of this.getCachedZDCSquads()) {
+    this.changeSquads((squad) => {
       for (const item of items) {
         const slot = squad.containsDreamItem(item);
         if (slot >= 0) squad.addItemToSlot(slot, item);
       }
-    }
+    });
   }
 
   /** Takes players out of all squads but the one that they were handed in with. */
   private removeItemsById(ids: readonly ItemId[], handedIn?: QVSquadEntity): void {
-    for (const squad of this.getCachedZDCSquads()) {
+    this.changeSquads((squad) => {
       if (squad !== handedIn) for (const id of ids) squad.removePlayerById(id);
+    });
+  }
+
+  /** Saves then and there what has changed: the user may never come back to it. */
+  private changeSquads(change: (squad: QVSquadEntity) => void): void {
+    for (const challenge of this._getCachedChallenges()) {
+      const { squad } = challenge;
+      if (!squad) continue;
+      const changeCount = squad.getChangeCount();
+      change(squad);
+      if (squad.getChangeCount() > changeCount && challenge.isInProgress()) this.saveChallenge(challenge);
     }
   }
 

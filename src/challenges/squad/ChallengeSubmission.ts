@@ -38,25 +38,29 @@ export class ChallengeSubmission extends KXObject {
     super();
   }
 
-  /** With `skipsValidation` it doesn't matter whether players stand in other squads, too. */
+  /** With `skipsValidation` it doesn't matter whether players stand in other squads, too. Ends when the user knows more. */
   async submit(skipsValidation = services.UserSettings.getZDCValidationSkip()): Promise<void> {
     if (this.isUnderWay || !this.isReady()) return;
     this.isUnderWay = true;
-    const { challenge, set } = this;
-    const sendsChemistryVersion = services.Chemistry.isFeatureEnabled();
-    const answer = await waitUnderShield(
-      services.ZDC.submitChallenge(challenge, set, skipsValidation, sendsChemistryVersion),
-    );
+    await this.handIn(skipsValidation);
     this.isUnderWay = false;
-    const { success, data } = answer;
-    if (success && data && !isConflict(data)) this.finish(data.setCompleted);
-    else if (isConflict(data) && data.itemViolations.length > 0) await this.askAboutOtherSquads(data);
-    else this.explain(answer);
   }
 
   override dealloc(): void {
     this.warnings.dealloc();
     super.dealloc();
+  }
+
+  private async handIn(skipsValidation: boolean): Promise<void> {
+    const { challenge, set } = this;
+    const sendsChemistryVersion = services.Chemistry.isFeatureEnabled();
+    const answer = await waitUnderShield(
+      services.ZDC.submitChallenge(challenge, set, skipsValidation, sendsChemistryVersion),
+    );
+    const { success, data } = answer;
+    if (success && data && !isConflict(data)) this.finish(data.setCompleted);
+    else if (isConflict(data) && data.itemViolations.length > 0) await this.askAboutOtherSquads(data);
+    else this.explain(answer);
   }
 
   /** Says what is in the way, if the app knows of something. */

@@ -1,7 +1,6 @@
 import { UIListEvent, UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { resultOf } from '../../core/base/resultOf.ts';
 import { confirm, tell } from '../../ui/popups/messages.ts';
-import { services, utils } from '../../registries.ts';
+import { utils } from '../../registries.ts';
 import { QVSquadBuilderViewController } from '../../squads/builder/QVSquadBuilderViewController.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
@@ -9,7 +8,7 @@ import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
 import { createPlayerBio } from '../details/createPlayerBio.ts';
 import type { RewardSelection } from '../details/QVZDCGroupRewardListView.ts';
-import { tellFailure } from '../tellFailure.ts';
+import { saveChallengeSquad } from '../saveChallengeSquad.ts';
 import { QVZDCSquadDetailPanelView } from './QVZDCSquadDetailPanelView.ts';
 
 /** Whoever hands the squad in that a panel is about. */
@@ -97,9 +96,7 @@ export class QVZDCSquadDetailPanelViewController extends KXViewController<QVZDCS
     const challenge = this._challenge;
     if (!challenge || !(await confirm(utils.PopupManager.Confirmations.CLEAR_SQUAD))) return;
     if (!challenge.squad?.removeAllItems()) return;
-    const answer = await resultOf(services.ZDC.saveChallenge(challenge));
-    if (answer.success) tell(UINotificationType.NEUTRAL, 'notification.squad.cleared');
-    else tellFailure(answer, 'notification.zdcChallenges.failedToSave', challenge);
+    if (await saveChallengeSquad(challenge)) tell(UINotificationType.NEUTRAL, 'notification.squad.cleared');
   }
 
   private _eTableCellSelected(_view: object, _event: string, { item }: RewardSelection): void {

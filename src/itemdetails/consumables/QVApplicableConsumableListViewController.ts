@@ -1,6 +1,5 @@
-import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
-import { resultOf } from '../../core/base/resultOf.ts';
+import { saveChallengeSquad } from '../../challenges/saveChallengeSquad.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
@@ -9,7 +8,7 @@ import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { showFailure, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVApplicableConsumableListView } from './QVApplicableConsumableListView.ts';
 
-const { NEGATIVE, NEUTRAL } = UINotificationType;
+const { NEUTRAL } = UINotificationType;
 
 /** Lets the user choose one of the club's consumables for a player or manager. */
 export class QVApplicableConsumableListViewController extends KXViewController<QVApplicableConsumableListView> {
@@ -56,7 +55,7 @@ export class QVApplicableConsumableListViewController extends KXViewController<Q
     this.isApplying = false;
     if (answer.success) {
       tell(NEUTRAL, 'notification.item.appliedConsumable');
-      void this.saveSquad(consumable);
+      this.saveSquad(consumable);
       this.showRest();
     } else if (this.isViewDisplayed()) {
       showFailure(answer);
@@ -72,17 +71,10 @@ export class QVApplicableConsumableListViewController extends KXViewController<Q
   }
 
   /** The manager's league counts for the squad's chemistry. */
-  private async saveSquad(consumable: QVItemEntity): Promise<void> {
+  private saveSquad(consumable: QVItemEntity): void {
     const { challenge, squad } = this;
     if (consumable.isManagerLeagueModifier()) squad?.updateChemistry();
-    if (!challenge) {
-      squad?.save();
-      return;
-    }
-    const { success, error } = await resultOf(services.ZDC.saveChallenge(challenge));
-    if (success) return;
-    if (challenge.hasExpired()) tell(NEGATIVE, 'notification.zdcChallenges.expired');
-    else if (error?.code === BrixErrorCode.SERVICE_IS_DISABLED) tell(NEGATIVE, 'zdc.notification.disabled');
-    else tell(NEGATIVE, 'notification.zdcChallenges.failedToSave');
+    if (challenge) void saveChallengeSquad(challenge);
+    else squad?.save();
   }
 }

@@ -4,7 +4,7 @@ import { QVItemSearchViewModel } from '../../cards/search/filters/QVItemSearchVi
 import { QVItemUtils } from '../../cards/search/lists/QVItemUtils.ts';
 import { ItemSearchFeature, SearchSortID } from '../../cards/search/options/optionEnums.ts';
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
-import { tellFailure } from '../../challenges/tellFailure.ts';
+import { saveChallengeSquad } from '../../challenges/saveChallengeSquad.ts';
 import { applySearchOption, applySortOption } from '../../club/search/searchOptions.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -252,8 +252,8 @@ export class QVSquadBuilderViewController extends KXViewController<QVSquadBuilde
     const lineup = this.squadBuilder.buildSquad(formation.name, candidates, this.ignorePosition, keptSquad);
     squad.setPlayers(lineup, this.replacePlayers);
     squad.setFormation(formation);
-    if (this.challenge) await this.saveChallenge(this.challenge);
-    else await this.saveSquad(squad);
+    if (!this.challenge) await this.saveSquad(squad);
+    else if (await saveChallengeSquad(this.challenge)) tell(NEUTRAL, 'notification.squad.updated');
     this.dismissSquadBuilder();
   }
 
@@ -261,12 +261,6 @@ export class QVSquadBuilderViewController extends KXViewController<QVSquadBuilde
     const { success } = await resultOf(squad.save());
     if (success) tell(NEUTRAL, 'notification.squad.updated');
     else tell(NEGATIVE, 'popup.error.activesquad.SaveFailed');
-  }
-
-  private async saveChallenge(challenge: QVZDCChallengeEntity): Promise<void> {
-    const answer = await resultOf(services.ZDC.saveChallenge(challenge));
-    if (answer.success) tell(NEUTRAL, 'notification.squad.updated');
-    else tellFailure(answer, 'notification.zdcChallenges.failedToSave', challenge);
   }
 
   private async createSquad(formation: QVSquadFormationDTO, candidates: readonly QVItemEntity[]): Promise<void> {

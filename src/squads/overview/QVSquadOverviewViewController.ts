@@ -208,7 +208,7 @@ export class QVSquadOverviewViewController<
     if (change.rating !== undefined) view.setRating(change.rating, true);
     if (change.slots) this.showSlots(squad, change);
     if (change.formation) view.setFormation(change.formation);
-    if (change.name !== undefined) this.getNavigationController()?.setNavigationTitle(change.name);
+    if (change.name !== undefined) this.getNavigationController()?.setNavigationTitle(this.getNavigationTitle());
     if (change.tactics?.mentality.getState() === TacticState.ACTIVE) {
       for (const slot of squad.getPlayers()) view.updateSlot(slot); // they may have new roles
     }

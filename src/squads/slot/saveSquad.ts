@@ -1,9 +1,8 @@
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
-import { tellFailure } from '../../challenges/tellFailure.ts';
+import { saveChallengeSquad } from '../../challenges/saveChallengeSquad.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { tell } from '../../ui/popups/messages.ts';
-import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 
 /**
@@ -11,14 +10,8 @@ import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
  * squad stays as it is.
  */
 export async function saveSquad(squad: QVSquadEntity, challenge?: QVZDCChallengeEntity): Promise<boolean> {
-  if (challenge) return saveChallenge(challenge);
+  if (challenge) return saveChallengeSquad(challenge);
   const { success } = await resultOf(squad.save());
   if (!success) tell(UINotificationType.NEGATIVE, 'notification.squad.failedToSave');
   return success;
-}
-
-async function saveChallenge(challenge: QVZDCChallengeEntity): Promise<boolean> {
-  const answer = await resultOf(services.ZDC.saveChallenge(challenge));
-  if (!answer.success) tellFailure(answer, 'notification.zdcChallenges.failedToSave', challenge);
-  return answer.success;
 }

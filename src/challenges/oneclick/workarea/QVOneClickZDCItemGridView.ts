@@ -105,6 +105,10 @@ export class QVOneClickZDCItemGridView extends QVOneClickZDCItemTileListView {
     this._itemTileViews[this.items.findIndex((entry) => entry.item === item)]?.setSelected(selected);
   }
 
+  scrollToTop(): void {
+    this.getRootElement().scrollTop = 0;
+  }
+
   scrollItemIntoView(itemId: ItemId): void {
     const tile = this._itemTileViews[this.items.findIndex(({ item }) => item.id === itemId)];
     tile?.getRootElement().scrollIntoView({ block: 'nearest', inline: 'nearest' });

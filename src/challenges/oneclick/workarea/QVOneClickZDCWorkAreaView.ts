@@ -108,6 +108,10 @@ export class QVOneClickZDCWorkAreaView extends KXTargetActionView {
     this._grid.setItemSelected(item, selected);
   }
 
+  scrollToTop(): void {
+    this._grid.scrollToTop();
+  }
+
   scrollItemIntoView(itemId: ItemId): void {
     this._grid.scrollItemIntoView(itemId);
   }

@@ -87,8 +87,8 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
     view.addTarget(this, this._eDeselectTapped, Event.DESELECT_TAP);
     view.addTarget(this, this._eAutoSelect, Event.AUTO_SELECT);
     view.addTarget(this, this.openReview, Event.REVIEW_TAP);
-    view.addTarget(this, () => this.viewModel?.previousPage(this.refreshCurrentPage), UIPaginationEvent.PREVIOUS);
-    view.addTarget(this, () => this.viewModel?.nextPage(this.refreshCurrentPage), UIPaginationEvent.NEXT);
+    view.addTarget(this, () => this.viewModel?.previousPage(this.showOtherPlayers), UIPaginationEvent.PREVIOUS);
+    view.addTarget(this, () => this.viewModel?.nextPage(this.showOtherPlayers), UIPaginationEvent.NEXT);
   }
 
   /** Also comes when the user is back from the review, which may have changed everything. */
@@ -157,6 +157,11 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
     this.refreshSelectionControls();
   };
 
+  private readonly showOtherPlayers = (): void => {
+    this.refreshCurrentPage();
+    this.getView().scrollToTop();
+  };
+
   private refreshSelectionControls(): void {
     const { viewModel } = this;
     if (!viewModel) return;
@@ -171,7 +176,7 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
   }
 
   private _eTabSelected(_view: object, _event: string, { tab }: TabSelection): void {
-    this.viewModel?.setActiveTab(tab, this.refreshCurrentPage);
+    this.viewModel?.setActiveTab(tab, this.showOtherPlayers);
   }
 
   private _eItemSelected(_view: object, _event: string, { item }: ItemTap): void {
@@ -297,7 +302,7 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
   private _eFiltersSubmitted(_view: object, _event: string, { sortDirection, tradeStatus }: OneClickFilters): void {
     const { Sections, Categories } = TelemetryManager;
     this.dismissViewController(true);
-    if (this.viewModel?.setFilters(sortDirection, tradeStatus)) this.viewModel.loadInitialPage(this.refreshCurrentPage);
+    if (this.viewModel?.setFilters(sortDirection, tradeStatus)) this.viewModel.loadInitialPage(this.showOtherPlayers);
     TelemetryManager.trackEvent(Sections.ZDC, Categories.FILTER, 'One Click ZDC filters - Filters applied');
   }
 
