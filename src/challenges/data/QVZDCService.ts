@@ -176,8 +176,7 @@ export class QVZDCService extends ChallengeLoads {
   /** Has the sets be loaded anew where the app can't know how this one stands. */
   private outdate(set: QVZDCSetEntity): void {
     const isRunAgain = set.isRepeatable && set.timesCompleted === 1; // when that ends is up to the back end
-    if (isRunAgain) this.repository.reset();
-    else if (this._getKnownRecord(set)) this.repository.setCacheTimestamp(0);
+    if (isRunAgain || this._getKnownRecord(set)) this.repository.setCacheTimestamp(0);
   }
 
   /** Has the app forget items that have left the club. */

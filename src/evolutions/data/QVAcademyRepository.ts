@@ -31,6 +31,8 @@ const openStates: readonly AcademySlotState[] = [State.NOT_STARTED, State.STRIPP
 /** What the back end last said of the user's evolutions. Screens share the records, so all see what changes in them. */
 export class QVAcademyRepository extends KXObject {
   slots = new Map<number, QVAcademySlotEntity>();
+  /** Those that screens may still show, and that have to be read anew. */
+  private staleSlots = new Map<number, QVAcademySlotEntity>();
   categories = new KXHashTable<QVAcademyCategoryDTO>();
   /** The searches that have been answered. */
   cachedSearches: QVAcademySlotSearchCriteriaDTO[] = [];
@@ -61,6 +63,16 @@ export class QVAcademyRepository extends KXObject {
     Object.assign(this, new QVAcademyRepository());
   }
 
+  /** Has everything be read anew. Until then screens go on with what they have. */
+  setDirty(): void {
+    this.staleSlots = new Map([...this.staleSlots, ...this.slots]);
+    this.slots = new Map();
+    this.cachedSearches = [];
+    this.cacheExpiration = 0;
+    this.requiresHubCall = true;
+    this.rewardPreviewCache.clear();
+  }
+
   /** The lifetime is in seconds. */
   setCacheTimestamp(now: number, maxAge?: number): void {
     const lifetime = ValueUtils.isNumber(maxAge) ? maxAge * MS_PER_SECOND : LONGEST_LIFETIME;
@@ -85,6 +97,7 @@ export class QVAcademyRepository extends KXObject {
 
   setSlot(slot: QVAcademySlotEntity): void {
     this.slots.set(slot.id, slot);
+    this.staleSlots.delete(slot.id);
   }
 
   /** Without a search all of them, in the order in which they came. */
@@ -100,11 +113,12 @@ export class QVAcademyRepository extends KXObject {
   }
 
   getSlotById(id: number): QVAcademySlotEntity | undefined {
-    return this.slots.get(id);
+    return this.slots.get(id) ?? this.staleSlots.get(id);
   }
 
   removeSlotById(id: number): void {
     this.slots.delete(id);
+    this.staleSlots.delete(id);
   }
 
   setCategories(categories: readonly QVAcademyCategoryDTO[]): void {

@@ -81,9 +81,14 @@ export class QVAcademyService extends KXObject {
     getDefaultDispatcher().removeObserver(ACADEMY_EVO_UPGRADE_REMOVED, this);
   }
 
-  /** Has everything be read anew. */
+  /** Forgets the persona's evolutions. */
   reset(): void {
     repositories.Academy.reset();
+  }
+
+  /** Has everything be read anew. */
+  setDirty(): void {
+    repositories.Academy.setDirty();
   }
 
   hasUnreadNotifications(): boolean {
@@ -248,7 +253,7 @@ export class QVAcademyService extends KXObject {
     return load.observe(this, (_, { success }) => {
       load.unobserve(this);
       if (!success) return;
-      this.reset();
+      this.setDirty();
       if (itemId > 0) getDefaultDispatcher().notify(ACADEMY_TIMED_EVO_CANCELLED, this, { itemId });
     });
   }

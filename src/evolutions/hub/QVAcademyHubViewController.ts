@@ -221,7 +221,7 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
   private leave(answer: QVServiceResponseDTO<SlotList>): void {
     if (answer.status === BrixErrorCode.QV_BAD_REQUEST) tell(NEGATIVE, 'popup.academy.noslots.body');
     else explain(answer, { critical: 'academy.hub.loaderror', other: 'academy.hub.unexpectederror' });
-    services.Academy.reset();
+    services.Academy.setDirty();
     getAppMain().getRootViewController().setGameViewTab(GameTabTag.HOME);
   }
 
@@ -307,7 +307,7 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
     const { success, data } = answer;
     if (!success) {
       explain(answer, { critical: 'academy.claim.error', other: 'academy.claim.unexpectederror' });
-      services.Academy.reset();
+      services.Academy.setDirty();
       const stack = this.getNavigationController();
       if (stack?.getRootController() === this) void this.requestData();
       else stack?.popViewController(true);
@@ -327,7 +327,7 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
     reveal.modalDisroroDezov = ModalStyle.FULLSCREEN;
     reveal.setAnimationCallback(() => {
       this.dismissViewController(true);
-      if (isTimed) services.Academy.reset();
+      if (isTimed) services.Academy.setDirty();
       if (isTimed && isCancelled) {
         showNotice('academy.timedslot.warningTitle', 'academy.timedslot.warningNoTimeToStartDescription');
       }

@@ -213,7 +213,7 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
       else this.leaveEvolutions();
     } else {
       explain(answer, reasons);
-      if (isClosed(answer)) services.Academy.reset();
+      if (isClosed(answer)) services.Academy.setDirty();
       if (isClosed(answer) || status === HttpStatusCode.CONFLICT) this.leaveEvolutions();
     }
   }
@@ -229,7 +229,7 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     }
     explain(answer, { critical: 'academy.resumeslot.loaderror', other: 'academy.resumeslot.unexpectederror' });
     if (!isClosed(answer)) return;
-    services.Academy.reset();
+    services.Academy.setDirty();
     this.leaveEvolutions();
   }
 
@@ -306,7 +306,7 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
 
   /** The evolution is another one now: the list of evolutions reads it anew. */
   private leave(): void {
-    services.Academy.reset();
+    services.Academy.setDirty();
     if (isPhone()) this.getNavigationController()?.popViewController(true);
     else getDefaultDispatcher().notify(ACADEMY_ITEM_CHANGED, this);
   }

@@ -2,6 +2,7 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { DwenErrorCode } from '../../backend/wire/errors.ts';
 import { hasConnection } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
+import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import type { JWCampaignEntity } from '../../objectives/data/records/JWCampaignEntity.ts';
 import { services } from '../../registries.ts';
 import type { QVHomeHubViewModel } from './QVHomeHubViewModel.ts';
@@ -18,6 +19,7 @@ function hasMetaRewards(): boolean {
 export class SeasonTile extends KXObject {
   /** What a tap does in place of opening the objectives. */
   private claim: (() => Promise<void>) | undefined;
+  private readonly work = new OneAtATime();
 
   constructor(
     private readonly getTile: () => QVObjectivesHubTileView,
@@ -36,8 +38,7 @@ export class SeasonTile extends KXObject {
   }
 
   tap(): void {
-    if (this.claim) void this.claim();
-    else this.openObjectives();
+    void this.work.run(() => (this.claim ? this.claim() : this.openObjectives()));
   }
 
   private offer(claim: (() => Promise<void>) | undefined, tagKey = 'scmp.campaign.entertoClaim'): void {
@@ -55,6 +56,7 @@ export class SeasonTile extends KXObject {
       this.showCampaign(campaign);
       void this.showLevel();
       await this.findClaim(campaign);
+      this.getTile().enable();
       return;
     }
     if (!hasMetaRewards()) this.offer(undefined);
@@ -71,7 +73,6 @@ export class SeasonTile extends KXObject {
     tile.setSubtitle(campaign.title);
     tile.setExpiryLabel(timeLeft > 0 ? Localization.localize('scmp.campaign.countdown', countdown) : '');
     tile.setDescriptionFromObjectiveState(campaign.getClaimableTierCount(), true);
-    tile.enable();
   }
 
   private async showLevel(): Promise<void> {
@@ -108,6 +109,7 @@ export class SeasonTile extends KXObject {
     }
     const user = services.User.getUser();
     if (user) user.hasMetaRewardsToBeGranted = false;
+    this.offer(undefined);
     await this.show(data?.rewards, 'scmp.generic.rewards.title');
     await this.viewmodel.ask(services.Objectives.resetAutoGrantedRewards());
     if (hasMilestones) await this.claimMilestones();
@@ -117,9 +119,13 @@ export class SeasonTile extends KXObject {
   private async claimMilestones(): Promise<void> {
     this.getTile().disable();
     const { success, data } = await this.viewmodel.ask(services.Objectives.claimExpiredLearningRewards());
-    if (success) await this.show(data?.rewards, 'scmp.milestones.rewards.title');
-    this.getTile().enable();
-    if (success) await this.load();
+    if (!success) {
+      this.getTile().enable();
+      return;
+    }
+    this.offer(undefined);
+    await this.show(data?.rewards, 'scmp.milestones.rewards.title');
+    await this.load();
   }
 
   private show(rewards: Parameters<typeof showSeasonRewards>[0] = [], title: string): Promise<void> {

@@ -26,15 +26,13 @@ function clear(table: KXHashTable<Held>): void {
   table.clear();
 }
 
+/** Screens may still show the former records. */
 function replace<Entry extends Held>(table: KXHashTable<Entry>, records: readonly Entry[]): void {
-  clear(table);
+  table.clear();
   for (const record of records) table.set(record.id, record);
 }
 
-/**
- * The season and the objectives of one persona, as the app last heard of them. A record that leaves the repository is
- * dead: whoever still holds it has to ask again.
- */
+/** The season and the objectives of one persona, as the app last heard of them. */
 export class JWObjectivesRepository extends KXObject {
   /** Whether there are rewards of milestones that the app has to claim for the user. */
   needsMilestonesAutoClaim = false;
@@ -42,8 +40,9 @@ export class JWObjectivesRepository extends KXObject {
   private activeCampaign: JWCampaignEntity | undefined = undefined;
   private readonly metaGroups = new KXHashTable<JWCampaignGroupEntity>();
   private readonly categories = new KXHashTable<QVCampaignCategoryEntity>();
-  /** Until when both are fresh, in milliseconds since the epoch. */
+  /** Until when each is fresh, in milliseconds since the epoch. */
   private campaignCacheExpiration = 0;
+  private metaGroupsCacheExpiration = 0;
   private objectivesCacheExpiration = 0;
 
   private tokenInventory: readonly SeasonToken[] | undefined = undefined;
@@ -58,8 +57,12 @@ export class JWObjectivesRepository extends KXObject {
     super.dealloc();
   }
 
+  /** Forgets a persona who has left. */
   reset(): void {
-    this.resetDwenContent();
+    this.activeCampaign = undefined;
+    this.campaignCacheExpiration = 0;
+    clear(this.metaGroups);
+    this.metaGroupsCacheExpiration = 0;
     clear(this.categories);
     this.objectivesCacheExpiration = 0;
     this.needsMilestonesAutoClaim = false;
@@ -69,11 +72,15 @@ export class JWObjectivesRepository extends KXObject {
     this.setJwSpCapState(DwenCapType.NOT_SET);
   }
 
-  /** Forgets the season alone. */
-  resetDwenContent(): void {
-    this.setActiveCampaign(undefined);
-    clear(this.metaGroups);
-    this.campaignCacheExpiration = 0;
+  /** Takes over the season as it is now. All else may be older, and is asked for again. */
+  startCampaign(campaign: JWCampaignEntity): void {
+    this.activeCampaign = campaign;
+    this.metaGroupsCacheExpiration = 0;
+    this.objectivesCacheExpiration = 0;
+    this.needsMilestonesAutoClaim = false;
+    this.markTokenCacheDirty();
+    this.resetBrixSpCap();
+    this.setJwSpCapState(DwenCapType.NOT_SET);
   }
 
   /** Keeps the season from the given time on, for the given seconds. At the time 0 it is stale at once. */
@@ -83,6 +90,15 @@ export class JWObjectivesRepository extends KXObject {
 
   isJWCampaignCacheExpired(): boolean {
     return this.campaignCacheExpiration < Date.now();
+  }
+
+  /** The same for the groups of the season. */
+  setMetaGroupsCacheTimestamp(now: number, maxAge?: number): void {
+    this.metaGroupsCacheExpiration = getExpiration(now, maxAge, SEASON_LIFETIME);
+  }
+
+  isMetaGroupsCacheExpired(): boolean {
+    return this.metaGroupsCacheExpiration < Date.now();
   }
 
   /** The same for the categories. */
@@ -96,11 +112,6 @@ export class JWObjectivesRepository extends KXObject {
 
   getActiveCampaign(): JWCampaignEntity | undefined {
     return this.activeCampaign;
-  }
-
-  setActiveCampaign(campaign: JWCampaignEntity | undefined): void {
-    if (campaign !== this.activeCampaign) this.activeCampaign?.dealloc();
-    this.activeCampaign = campaign;
   }
 
   getMetaGroups(): JWCampaignGroupEntity[] {

@@ -113,8 +113,6 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
 
   /** A new language takes effect with a new start of the app. */
   private _eLanguageSelected(): void {
-    const { ZDC, Messages, Objectives } = services;
-    for (const service of [ZDC, Messages, Objectives]) service.reset(); // they keep texts in the old language
     const screen = new controllers.QVLanguageSelectViewController();
     screen.setLanguageSelectCallback(() => location.reload());
     this.push(screen);

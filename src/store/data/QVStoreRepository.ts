@@ -48,6 +48,6 @@ export class QVStoreRepository extends KXObject {
 
   /** Has the next one who asks for the catalogue get a new one. */
   setDirty(): void {
-    this.reset();
+    this.expiryTimestamp = 0;
   }
 }

@@ -31,6 +31,6 @@ export function receiveRewards(rewards: readonly QVRewardVO[], sender: object): 
   }
   if (rewards.some(({ isXP }) => isXP)) {
     tell(POSITIVE, 'notification.xp.added');
-    services.Objectives.reset();
+    services.Objectives.receivePoints();
   }
 }

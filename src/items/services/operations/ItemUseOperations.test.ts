@@ -69,7 +69,7 @@ describe('redeems', () => {
 
   test('what other features take up', async () => {
     const told: unknown[] = [];
-    vi.spyOn(services.Academy, 'reset').mockImplementation(() => void told.push('evolutions'));
+    vi.spyOn(services.Academy, 'setDirty').mockImplementation(() => void told.push('evolutions'));
     vi.spyOn(services.Objectives, 'addCampaignXp').mockImplementation((points) => void told.push(points));
     for (const subtype of [ItemSubType.ACADEMY_UNLOCK_TOKEN, ItemSubType.FREE_XP]) {
       await resultOf(services.Item.redeem(await grant(FIRST_TOKEN_ID + subtype)));

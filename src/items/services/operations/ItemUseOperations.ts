@@ -60,7 +60,7 @@ function applyGains(item: QVItemEntity): void {
   if (item.isFreeCoins() || item.isDraftToken() || item.isEventTokenConsumable()) services.User.requestCurrencies();
   if (item.isFreePack()) user?.incrementNumUnopenedPacks();
   if (item.isPlayerPickItem() && user) user.hasPlayerPicksPending = true;
-  if (item.isAcademyUnlockToken() || item.isAcademySlotRepeatToken()) services.Academy.reset();
+  if (item.isAcademyUnlockToken() || item.isAcademySlotRepeatToken()) services.Academy.setDirty();
   if (item.isFreeXp()) services.Objectives.addCampaignXp(item.amount);
 }
 

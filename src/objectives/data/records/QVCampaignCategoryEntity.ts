@@ -183,7 +183,9 @@ export class QVCampaignCategoryEntity extends KXObject {
     const request = send(this.objectiveDao, group);
     return request.observe(this, (_, answer) => {
       request.unobserve(this);
-      if (!answer.success) services.Objectives.flushCategoryCache(); // it may have gone through all the same
+      const { Objectives } = services;
+      // A failed claim may have gone through all the same.
+      if (!answer.success || !Objectives.isCurrentCategory(this)) Objectives.flushCategoryCache();
       if (!apply(group, answer)) return;
       getDefaultDispatcher().notify(AppNotification.OBJECTIVE_AVAILABLE_REWARD_COUNT_CHANGE, this);
     });

@@ -73,6 +73,17 @@ export abstract class ObjectiveLoads extends ObjectivesState {
     this.loads.clear();
   }
 
+  /** What is under way may be too old already. */
+  override flushCampaignCache(): void {
+    super.flushCampaignCache();
+    this.loads.clear();
+  }
+
+  override flushCategoryCache(): void {
+    super.flushCategoryCache();
+    this.loads.clear();
+  }
+
   requestMilestonesAutoClaimState(): ServiceResult<AutoClaimState> {
     return carryOut(createServiceAnswer<AutoClaimState>({ needsMilestonesAutoClaim: false }), async (answer) => {
       if (!this.isFeatureEnabled()) answer.status = BrixErrorCode.SERVICE_IS_DISABLED;
@@ -105,7 +116,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
   requestMetaObjectiveGroups(): SeasonResult<HeldMetaGroups> {
     return carryOut(createSeasonAnswer<HeldMetaGroups>({ metaGroups: [] }), async (answer) => {
       const repository = this.objectivesRepository;
-      const isAtHand = !this.isJWCampaignCacheExpired() && repository.getMetaGroups().length > 0;
+      const isAtHand = !repository.isMetaGroupsCacheExpired() && repository.getMetaGroups().length > 0;
       if (!this.isMetaFeatureEnabled()) refuseSeason(answer);
       else await this.provide(answer, isAtHand, 'meta groups', () => this.loadMetaGroups());
       if (answer.success) answer.response = { metaGroups: repository.getMetaGroups() };
@@ -172,9 +183,15 @@ export abstract class ObjectiveLoads extends ObjectivesState {
     else takeOver(answer, await (this.loads.get(name) ?? this.start(name, load)));
   }
 
+  private expire(): void {
+    super.flushCampaignCache();
+    super.flushCategoryCache();
+  }
+
   private start(name: string, load: () => Promise<Outcome>): Promise<Outcome> {
     const running = load().finally(() => {
       if (this.loads.get(name) === running) this.loads.delete(name);
+      else this.expire(); // what it has brought is older than what has happened since
     });
     this.loads.set(name, running);
     return running;
@@ -196,16 +213,18 @@ export abstract class ObjectiveLoads extends ObjectivesState {
   private async loadCampaign(): Promise<Outcome> {
     const load = await this._ask(this.metaDAO.getMetaCampaignOverview());
     if (!load) return new KXHttpResponseDTO();
-    if (load.response?.campaign) this.keepCampaign(load.response.campaign);
-    else this.backOffFromSeason(load);
+    if (load.response?.campaign) {
+      this.keepCampaign(load.response.campaign);
+    } else {
+      this.objectivesRepository.setJWCampaignCacheTimestamp(Date.now(), BACK_OFF);
+      this._checkSeason(load);
+    }
     return load;
   }
 
-  /** With a season everything starts anew: what is known of objectives may belong to the last one. */
   private keepCampaign(campaign: JWCampaignEntity): void {
     const tokenCount = this.pendingUserTokenCount ?? this.objectivesRepository.getActiveCampaign()?.userTokenCount;
-    this.objectivesRepository.reset();
-    this.objectivesRepository.setActiveCampaign(campaign);
+    this.objectivesRepository.startCampaign(campaign);
     this.objectivesRepository.setJWCampaignCacheTimestamp(Date.now());
     campaign.userTokenCount = tokenCount ?? 0; // the season itself doesn't tell
     this.pendingUserTokenCount = undefined;
@@ -230,19 +249,12 @@ export abstract class ObjectiveLoads extends ObjectivesState {
     if (!load) return new KXHttpResponseDTO();
     if (load.success && load.response) {
       this.objectivesRepository.setMetaGroups(load.response.metaGroups);
-      // Both have one lifetime; a season that could not be loaded is still to be asked for.
-      if (this.objectivesRepository.getActiveCampaign()) {
-        this.objectivesRepository.setJWCampaignCacheTimestamp(Date.now());
-      }
+      this.objectivesRepository.setMetaGroupsCacheTimestamp(Date.now());
     } else {
-      this.backOffFromSeason(load);
+      this.objectivesRepository.setMetaGroupsCacheTimestamp(Date.now(), BACK_OFF);
+      this._checkSeason(load);
     }
     return load;
-  }
-
-  private backOffFromSeason(failure: Outcome): void {
-    this.objectivesRepository.setJWCampaignCacheTimestamp(Date.now(), BACK_OFF);
-    this._checkSeason(failure);
   }
 
   private async loadCategories(): Promise<Outcome> {

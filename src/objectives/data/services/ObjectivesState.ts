@@ -10,6 +10,7 @@ import { services } from '../../../registries.ts';
 import type { JWObjectivesDAO } from '../JWObjectivesDAO.ts';
 import { JWObjectivesRepository } from '../JWObjectivesRepository.ts';
 import type { QVObjectivesDAO } from '../QVObjectivesDAO.ts';
+import type { QVCampaignCategoryEntity } from '../records/QVCampaignCategoryEntity.ts';
 import type { Outcome } from './answers.ts';
 
 const { KEY } = QVServerSettingsRepository;
@@ -31,11 +32,6 @@ export abstract class ObjectivesState extends KXObject {
   reset(): void {
     this.objectivesRepository.reset();
     this.pendingUserTokenCount = undefined;
-  }
-
-  /** Forgets the season alone. */
-  resetDwenContent(): void {
-    this.objectivesRepository.resetDwenContent();
   }
 
   isFeatureEnabled(): boolean {
@@ -67,18 +63,30 @@ export abstract class ObjectivesState extends KXObject {
     return this.objectivesRepository.isJWCampaignCacheExpired();
   }
 
-  /** Has the season be loaded anew. */
+  /** Has the season be loaded anew. Until then what is at hand serves, as with the other caches. */
   flushCampaignCache(): void {
     this.objectivesRepository.setJWCampaignCacheTimestamp(0);
+    this.objectivesRepository.setMetaGroupsCacheTimestamp(0);
   }
 
   isQVObjectivesCacheExpired(): boolean {
     return this.objectivesRepository.isQVObjectivesCacheExpired();
   }
 
+  /** Whether the category is the one that the next screen gets; one on screen may be an earlier record. */
+  isCurrentCategory(category: QVCampaignCategoryEntity): boolean {
+    return this.objectivesRepository.getCategoryById(category.id) === category;
+  }
+
   /** Has the categories be loaded anew. */
   flushCategoryCache(): void {
     this.objectivesRepository.setQVObjectivesCacheTimestamp(0);
+  }
+
+  /** Has everything be loaded anew. */
+  setDirty(): void {
+    this.flushCampaignCache();
+    this.flushCategoryCache();
   }
 
   /** How many tokens the user has that unlock the premium pass of any season. */

@@ -54,21 +54,28 @@ export abstract class RewardClaims extends SeasonStanding {
     getDefaultDispatcher().notify(AppNotification.OBJECTIVE_AVAILABLE_REWARD_COUNT_CHANGE, this);
   }
 
+  /** Season points have come of which the season's back end alone knows what they finish. */
+  receivePoints(): void {
+    this.setDirty();
+    this.triggerObjectivesCountUpdate();
+  }
+
   claimLevelReward(seasonId: number, level: JWCampaignLevelEntity): SeasonResult<Claimed<ClaimedLevel>> {
     const request = () => this.metaDAO.claimLevel(seasonId, level);
     return this.claim({ level }, request, (isClaimed) => {
       if (isClaimed) level.setClaimed();
+      if (!this.objectivesRepository.getActiveCampaign()?.getAllLevels().includes(level)) this.flushCampaignCache();
     });
   }
 
   /** Claims a group together with those of its objectives that are done. */
   claimMetaGroupReward(seasonId: number, group: JWCampaignGroupEntity): SeasonResult<Claimed<ClaimedMetaGroup>> {
-    const held = this.objectivesRepository.getMetaGroupById(group.id) ?? group;
     const request = () => this.metaDAO.claimAllObjectiveGroup(seasonId, group);
-    return this.claim({ group: held }, request, (isClaimed) => {
-      const isOnce = held.repeatabilityMode === ObjectiveRepeatabilityMode.NON_REPEATABLE;
-      if (isClaimed && (isOnce || held.hasNoRemainingRepeats())) held.setAllObjectivesCompleted();
-      held.handleStateAfterClaim(isClaimed);
+    return this.claim({ group }, request, (isClaimed) => {
+      const isOnce = group.repeatabilityMode === ObjectiveRepeatabilityMode.NON_REPEATABLE;
+      if (isClaimed && (isOnce || group.hasNoRemainingRepeats())) group.setAllObjectivesCompleted();
+      group.handleStateAfterClaim(isClaimed);
+      this.outdateOthers(group);
     });
   }
 
@@ -77,15 +84,14 @@ export abstract class RewardClaims extends SeasonStanding {
     group: JWCampaignGroupEntity,
     objective: JWCampaignObjectiveEntity,
   ): SeasonResult<Claimed<ClaimedMetaObjective>> {
-    const heldGroup = this.objectivesRepository.getMetaGroupById(group.id) ?? group;
-    const held = heldGroup.getObjectiveById(objective.id) ?? objective;
     const request = () => this.metaDAO.claimObjective(seasonId, objective);
-    return this.claim({ group: heldGroup, objective: held }, request, (isClaimed) => {
+    return this.claim({ group, objective }, request, (isClaimed) => {
       if (!isClaimed) return;
-      held.state = ObjectiveProgressState.REDEEMED;
-      heldGroup.unlockDependentTasks(held.id);
-      const isOpen = heldGroup.isNotStarted() || heldGroup.isInProgress();
-      if (isOpen && heldGroup.getProgress() === 100) heldGroup.complete();
+      objective.state = ObjectiveProgressState.REDEEMED;
+      group.unlockDependentTasks(objective.id);
+      const isOpen = group.isNotStarted() || group.isInProgress();
+      if (isOpen && group.getProgress() === 100) group.complete();
+      this.outdateOthers(group);
     });
   }
 
@@ -131,6 +137,11 @@ export abstract class RewardClaims extends SeasonStanding {
     return this.metaDAO.resetAutoGrantedRewards();
   }
 
+  /** The group on screen may be an earlier record than the one that the next screen would get. */
+  private outdateOthers(group: JWCampaignGroupEntity): void {
+    if (this.objectivesRepository.getMetaGroupById(group.id) !== group) this.flushCampaignCache();
+  }
+
   /** `apply` brings the records in step with the outcome before the caller hears of it. */
   private claim<Source extends object>(
     source: Source,
@@ -163,7 +174,7 @@ export abstract class RewardClaims extends SeasonStanding {
     takeOver(answer, claim);
     answer.data = { rewards: [...rewards, ...others] };
     if (!claim.success) return undefined;
-    this.reset();
+    this.setDirty();
     return () => {
       const payload = { type, rewards: [...rewards] };
       getDefaultDispatcher().notify(AppNotification.OBJECTIVE_CAMPAIGN_REWARDS_CLAIM, this, payload);

@@ -156,12 +156,16 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
     return [...(season ? [season] : []), meta, ...categories];
   }
 
-  /** What the service has let go in the meantime keeps its count until it is loaded again. */
-  private nObjectivesCompleted(): void {
-    const { categories, metaGroups } = this.objectivesViewModel;
-    const gone = categories.filter((category) => category.getGroups().length === 0).map(({ id }) => id);
-    if (metaGroups.every((group) => !group.hasObjectives())) gone.push(META);
-    this.getView().updateNavigationNotifications(this.getTabs().filter(({ id }) => !gone.includes(id)));
+  /** New season points may have finished levels and groups. The season's own screen asks for itself. */
+  private async nObjectivesCompleted(): Promise<void> {
+    const viewModel = this.objectivesViewModel;
+    const campaign = viewModel.getCampaign();
+    const isStale = services.Objectives.isJWCampaignCacheExpired();
+    if (campaign && isStale && this.isViewDisplayed() && this.displayedViewController !== this.seasonController) {
+      await resultOf(viewModel.requestActiveCampaignProgress(campaign.id));
+      if (this.displayedViewController === this.metaController) this.metaController?.refreshView();
+    }
+    this.getView().updateNavigationNotifications(this.getTabs());
   }
 
   private onTabSelected(_bar: object, _event: string, { id }: FilterBarSelection): void {
@@ -190,7 +194,8 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
           : new QVNoCampaignViewController(),
       );
     } else if (this.seasonController instanceof JWObjectiveSeasonViewController) {
-      this.displayChildViewController(this.seasonController);
+      if (this.seasonController === this.displayedViewController) this.seasonController.refreshView();
+      else this.displayChildViewController(this.seasonController);
     } else {
       this.replaceSeasonController(new JWObjectiveSeasonViewController(objectivesViewModel));
     }
@@ -271,7 +276,7 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
   }
 
   private onSCMPInfoPopupClosed(answer: string | undefined): void {
-    services.Objectives.reset();
+    services.Objectives.setDirty();
     if (answer !== QVSeasonalCampaignPopupView.Event.CONFIRM) return;
     this.objectivesViewModel.currentCategoryId = SEASON;
     void this.loadData();

@@ -291,10 +291,6 @@ export class QVObjectivesViewModel extends QVViewModel {
     this.selectedLevel = null;
   }
 
-  resetDwenContent(): void {
-    this.objectiveService.resetDwenContent();
-  }
-
   getGenericTokenCount(): number {
     return this.objectiveService.getGenericTokenCount();
   }

@@ -165,7 +165,7 @@ export class JWPremiumPassPurchaseViewController extends BasePopupViewController
     const { success, status, response } = await resultOf(vm.purchasePremiumPass(currency));
     if (!success) {
       if (isSeasonClosed(status)) tell(NEGATIVE, 'notification.meta.upgradeFailed');
-      handleDwenError(status, vm, 'notification.meta.upgradeFailed');
+      handleDwenError(status, 'notification.meta.upgradeFailed');
       return;
     }
     getDefaultDispatcher().notify(AppNotification.OBJECTIVE_SEASON_PURCHASE, this);

@@ -34,5 +34,5 @@ export function receiveSeasonRewards(rewards: readonly AnyReward[], sender: obje
   if (packs > 0) services.User.getUser()?.incrementNumUnopenedPacks(packs);
   if (rewards.some((reward) => reward.isCoin || isEventToken(reward) || reward.isEventTokenConsumable))
     services.User.requestCurrencies();
-  if (rewards.some(({ isXP }) => isXP)) services.Objectives.reset();
+  if (rewards.some(({ isXP }) => isXP)) services.Objectives.receivePoints();
 }

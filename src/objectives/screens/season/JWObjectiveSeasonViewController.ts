@@ -107,19 +107,27 @@ export class JWObjectiveSeasonViewController extends KXViewController<JWObjectiv
     super.dealloc();
   }
 
+  /** Shows the season anew, without a request. */
+  refreshView(): void {
+    const { objectivesViewModel } = this;
+    const campaign = objectivesViewModel.getCampaign();
+    if (!campaign?.hasStarted() || !this.isViewDisplayed()) return;
+    const { PREMIUM_PASS_ENABLED } = DwenServerFeatureSetting;
+    const isPremiumOffered = services.JWConfiguration.checkFeatureEnabled(PREMIUM_PASS_ENABLED);
+    this.getView().setCampaign(campaign, isPremiumOffered, objectivesViewModel.isAtTokenLimit());
+  }
+
   private async loadActiveSeasonCampaign(): Promise<void> {
     const { objectivesViewModel } = this;
     if (!this.isViewDisplayed()) return;
     const { response, status, success } = await resultOf(objectivesViewModel.requestActiveCampaignDetails());
-    const campaign = response?.campaign;
-    if (!success || !campaign) {
+    if (!success || !response?.campaign) {
       tell(NEGATIVE, 'notification.scmp.campaign.loadFailed');
-      handleDwenError(status, objectivesViewModel);
-    } else if (this.isViewDisplayed() && campaign.hasStarted()) {
-      const isPremiumOffered = services.JWConfiguration.checkFeatureEnabled(
-        DwenServerFeatureSetting.PREMIUM_PASS_ENABLED,
-      );
-      this.getView().setCampaign(campaign, isPremiumOffered, objectivesViewModel.isAtTokenLimit());
+      handleDwenError(status);
+    } else {
+      await resultOf(objectivesViewModel.populateMetaRewards()); // without its items there is still the season
+      this.refreshView();
+      services.Objectives.triggerObjectivesCountUpdate(); // the season's own tab counts its levels
     }
   }
 
@@ -209,7 +217,7 @@ export class JWObjectiveSeasonViewController extends KXViewController<JWObjectiv
       tell(POSITIVE, 'notification.meta.claimSuccess');
     } else {
       tell(NEGATIVE, 'notification.meta.claimFail');
-      handleDwenError(answer.status, objectivesViewModel);
+      handleDwenError(answer.status);
     }
     this.pendingClaimLevel = undefined;
     objectivesViewModel.resetSelectedLevel();

@@ -2,9 +2,8 @@ import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import { getAppMain, hasConnection } from '../../../core/appMain.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { tell } from '../../../ui/popups/messages.ts';
-import { utils } from '../../../registries.ts';
+import { services, utils } from '../../../registries.ts';
 import { GameTabTag } from '../../../ui/layers/gameTabs.ts';
-import type { QVObjectivesViewModel } from '../hub/QVObjectivesViewModel.ts';
 
 const { FORBIDDEN, SERVER_ERROR, SERVICE_UNAVAILABLE_ERROR, UNAUTHORIZED } = HttpStatusCode;
 const closedStatuses: readonly number[] = [FORBIDDEN, SERVICE_UNAVAILABLE_ERROR, SERVER_ERROR];
@@ -15,15 +14,11 @@ export function isSeasonClosed(status: number): boolean {
 }
 
 /** Says why a request of the season has failed. When the season is closed, the user finds the home screen again. */
-export function handleDwenError(
-  status: number,
-  viewModel: Pick<QVObjectivesViewModel, 'resetDwenContent'>,
-  otherMessage = 'popup.body.genericError',
-): void {
+export function handleDwenError(status: number, otherMessage = 'popup.body.genericError'): void {
   if (!hasConnection()) {
     utils.PopupManager.showAlert(utils.PopupManager.Alerts.NO_INTERNET_CONNECTION);
   } else if (isSeasonClosed(status)) {
-    viewModel.resetDwenContent();
+    services.Objectives.flushCampaignCache();
     getAppMain().getRootViewController().setGameViewTab(GameTabTag.HOME);
   } else if (status === UNAUTHORIZED) {
     getAppMain().getNetworkErrorController().handleStatus(status);

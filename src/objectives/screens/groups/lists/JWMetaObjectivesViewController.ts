@@ -53,11 +53,12 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
   async loadMetaGroups(): Promise<void> {
     const { success, status } = await resultOf(this.objectivesViewModel.requestMetaObjectiveGroups());
     if (success) {
+      await resultOf(this.objectivesViewModel.populateMetaRewards());
       if (this.isViewDisplayed()) this.refreshView();
       return;
     }
     tell(NEGATIVE, 'notification.scmp.categories.loadFailed');
-    handleDwenError(status, this.objectivesViewModel);
+    handleDwenError(status);
   }
 
   override refreshView(): void {
@@ -90,7 +91,7 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
     const { success, status } = await resultOf(viewModel.claimMetaGroupRewards(group));
     this.onRewardClaimed(success);
     if (!success) {
-      handleDwenError(status, viewModel);
+      handleDwenError(status);
       return;
     }
     const campaign = viewModel.getCampaign();

@@ -102,7 +102,7 @@ export class JWCampaignClaimAllViewController extends BasePopupViewController<JW
       tell(NEGATIVE, 'notification.meta.claimFail');
       this.closePopup();
     }
-    handleDwenError(status, this.vm, 'notification.meta.claimFail');
+    handleDwenError(status, 'notification.meta.claimFail');
     if (hasConnection() && !isSeasonClosed(status) && status !== HttpStatusCode.UNAUTHORIZED) this.showNextStep();
   }
 
