@@ -1,4 +1,4 @@
-import { vi } from 'vitest';
+import { onTestFinished, vi } from 'vitest';
 import { deploymentSettings } from '../sandbox/world/content/deploymentSettings.ts';
 import { World } from '../sandbox/world/World.ts';
 import type { KVAROApp } from '../src/app/KVAROApp.ts';
@@ -24,14 +24,19 @@ import { accessobjects, repositories, services } from '../src/registries.ts';
 
 export { resultOf } from '../src/core/base/resultOf.ts';
 
-/** The sandbox in place of the network. Like the network it gives up when the request is aborted. */
+/**
+ * The sandbox in place of the network. Like the network it gives up when the request is aborted. What comes after the end of
+ * the test is held back: the next one would find it in its own records.
+ */
 export function answerFrom(world: World, sent: string[]): typeof fetch {
+  let isOver = false;
+  onTestFinished(() => void (isOver = true));
   return (input, init) => {
     const request = new Request(input, init);
     sent.push(`${request.method} ${new URL(request.url).pathname}`);
     return new Promise((resolve, reject) => {
       request.signal.onabort = () => reject(request.signal.reason); // not a page listener, which tests count
-      world.handle(request).then(resolve, reject);
+      world.handle(request).then((response) => isOver || resolve(response), reject);
     });
   };
 }

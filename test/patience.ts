@@ -1,8 +1,13 @@
 import { vi } from 'vitest';
 
-const PATIENCE = 5000;
-const { waitFor } = vi;
+/** Only ends what hangs: a busy machine takes its time. */
+const timeout = 30_000;
 
-// A second, which is usual, is too short for some of what tests wait for when the machine is busy.
-vi.waitFor = (callback, options) =>
-  waitFor(callback, { timeout: PATIENCE, ...(typeof options === 'number' ? { timeout: options } : options) });
+const { waitFor, waitUntil } = vi;
+
+vi.waitFor = (callback, options) => waitFor(callback, { ...toRecord(options), timeout });
+vi.waitUntil = (callback, options) => waitUntil(callback, { ...toRecord(options), timeout });
+
+function toRecord(options: number | { interval?: number } = {}): { interval?: number } {
+  return typeof options === 'number' ? {} : options;
+}

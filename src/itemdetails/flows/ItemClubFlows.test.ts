@@ -96,7 +96,8 @@ test('swaps with the club’s copy, which takes the item’s place; asks first, 
   expect(getChanges(open)).toHaveLength(1);
   expect(services.UserSettings.getSwapDuplicatesWarningSkip()).toBe(true);
   press('infopanel.button.swap');
-  await vi.waitFor(() => expect(getChanges(open)).toHaveLength(2));
+  await vi.waitFor(() => expect(getIds()).toEqual(copies.map(({ id }) => id)));
+  expect(getChanges(open)).toHaveLength(2);
 });
 
 test.each([
@@ -132,8 +133,10 @@ test('quick sells some of a stack, then all', async () => {
   const stack = response!.items.find(({ definitionId }) => definitionId === HEALING_ID)!;
   shown = await showDetails(open, [stack]);
   const sell = async (steps: number): Promise<void> => {
-    press('infopanel.label.quickSell');
-    await vi.waitFor(() => expect(document.querySelector('.qv-quick-sell')).not.toBeNull());
+    await vi.waitFor(() => {
+      press('infopanel.label.quickSell'); // counts once the sale before has been dealt with
+      expect(document.querySelector('.qv-quick-sell')).not.toBeNull();
+    });
     for (let step = 0; step < steps; step += 1) press('spinner.increase');
     press('club.quicksell.title');
   };

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NOTHING_LEFT, countLeftovers } from '../../../../test/countLeftovers.ts';
 import { Finger, tap } from '../../../../test/Finger.ts';
 import { useLocale } from '../../../../test/useLocale.ts';
+import { nextFrame } from '../../../../test/watchFrames.ts';
 import { el } from '../../base/el.ts';
 import { QVButtonControl } from '../QVButtonControl.ts';
 import { CarouselContainerView } from './CarouselContainerView.ts';
@@ -24,14 +25,15 @@ function start(options: Partial<CarouselPropertiesDTO> = {}): void {
   carousel.setup(Object.assign(new CarouselPropertiesDTO(), { container: root }, options));
 }
 
-/** The text of the slide in the middle of the carousel, once it stands still. */
+/** The text of the slide in the middle of the carousel, once it has stood still for some frames, however long they take. */
 async function settled(): Promise<string | null | undefined> {
-  let [last, current] = [Number.NaN, 0];
   const track = root.querySelector('.slider--track')!;
-  while (last !== current) {
-    last = current;
-    await new Promise((resolve) => setTimeout(resolve, 40));
-    current = Math.round(track.getBoundingClientRect().left);
+  let position = Number.NaN;
+  for (let still = 0; still < 4; still += 1) {
+    await nextFrame();
+    const { left } = track.getBoundingClientRect();
+    if (Math.round(left) !== position) still = 0;
+    position = Math.round(left);
   }
   const middle = root.getBoundingClientRect();
   return document.elementFromPoint(middle.left + middle.width / 2, middle.top + 5)?.textContent;
