@@ -9,6 +9,8 @@ export class KXHttpResponseDTO<Response = unknown> extends KXObject {
   /** Set when a back end refused the request, though not for every refusal. */
   error: KXServerErrorVO | undefined = undefined;
   response: Response | undefined = undefined;
+  /** Whether the user has been told already why it came to nothing. */
+  isExplained?: boolean;
   /** Seconds for which the answer may be kept. */
   maxAge = 0;
   /** Seconds after which a refused request may be tried again. */

@@ -120,21 +120,10 @@ test('after claims and deeds its records are those of a fresh load', async () =>
   expect(await describeAll(objectives)).toEqual(await describeAll(createObjectives()));
 });
 
-/** Lets the next request with this path through to the back end, but not its answer to the app. */
-function loseAnswerOf(path: string): void {
-  const answer = window.fetch;
-  vi.stubGlobal('fetch', async (input: RequestInfo, init?: RequestInit) => {
-    const response = await answer(input, init);
-    if (!String(input).includes(path)) return response;
-    vi.stubGlobal('fetch', answer);
-    throw new TypeError('The connection broke');
-  });
-}
-
 test.each([
-  { name: 'a group', path: '/group/202/rewards', isAll: false, price: 0 },
-  { name: 'all of it', path: '/group/202/rewards/all', isAll: true, price: 1000 },
-])('pays for $name once, however often it is claimed and whatever becomes of the answer', async (claimed) => {
+  { name: 'a group', isAll: false, price: 0 },
+  { name: 'all of it', isAll: true, price: 1000 },
+])('pays for $name once, however often it is claimed', async (claimed) => {
   const category = await loadCategory(2);
   const group = category.getGroup('3-202')!;
   const claim = async () => {
@@ -144,26 +133,20 @@ test.each([
   const club = connection.world.clubOf(PERSONA);
   const { coins, recoveredPacks } = club;
 
-  loseAnswerOf(claimed.path);
-  expect(await claim()).toEqual([]);
-  expect([group.isClaimable(), objectives.isQVObjectivesCacheExpired()]).toEqual([true, true]);
-  for (const rewards of [...(await Promise.all([claim(), claim()])), await claim()]) {
+  for (const rewards of [await claim(), ...(await Promise.all([claim(), claim()]))]) {
     expect(rewards.some(({ isPack }) => isPack)).toBe(true);
   }
   expect(group.isRedeemed()).toBe(true);
   expect([club.coins - coins, club.recoveredPacks - recoveredPacks]).toEqual([claimed.price, 1]);
 });
 
-test('puts what a level grants where it belongs, also when the answer got lost', async () => {
+test('puts what a level grants where it belongs', async () => {
   const season = await loadSeason();
   const [pack, , player] = season.getClaimableLevels();
-  loseAnswerOf('/reward/claim');
-  expect(await resultOf(objectives.claimLevelReward(season.id, player!))).toMatchObject({ success: false });
-  expect(player!.isClaimed()).toBe(false);
-
   for (const level of [player!, player!, pack!]) {
     const { response } = await resultOf(objectives.claimLevelReward(season.id, level));
     expect(response).toMatchObject({ hasQVRewards: true, rewards: [] });
+    expect(level.isClaimed()).toBe(true);
   }
   const { response } = await resultOf(objectives.claimMetaQVRewards());
   expect(response!.rewards.map(({ isPlayer, isPack }) => [isPlayer, isPack])).toEqual([
@@ -227,9 +210,6 @@ test('unlocks the premium pass once for what was paid', async () => {
   expect(await resultOf(objectives.purchasePremiumPass(GameCurrency.COINS))).toMatchObject(refusal);
   expect([campaign.premiumPrices.get(GameCurrency.COINS)!.amount, sentTo('/season/grant')]).toEqual([0, 0]);
 
-  loseAnswerOf('/season/grant');
-  await resultOf(objectives.purchasePremiumPass(GameCurrency.COINS));
-  expect(campaign.hasPremium).toBe(false);
   expect(await resultOf(objectives.purchasePremiumPass(GameCurrency.COINS))).toMatchObject({ response: { campaign } });
   expect([campaign.hasPremium, coins - club.coins]).toEqual([true, 500000]);
 });

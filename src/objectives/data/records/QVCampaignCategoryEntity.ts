@@ -7,9 +7,12 @@ import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { KXHashTable } from '../../../core/base/KXHashTable.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
 import { services } from '../../../registries.ts';
 import { type ObjectiveGroupType, ObjectiveSubGroupType } from '../objectiveEnums.ts';
+import { carryOut } from '../services/answers.ts';
+import { findOut } from '../services/findOut.ts';
 import type { QVCampaignGroupEntity } from './QVCampaignGroupEntity.ts';
 
 export interface ClaimedRewards {
@@ -37,6 +40,20 @@ interface CategoryData {
   readonly id: number;
   readonly name: string;
   readonly priority: number;
+}
+
+interface ClaimSteps<Answer> {
+  readonly send: (claims: ObjectiveClaims, group: QVCampaignGroupEntity) => Load<Answer>;
+  /** What the answer should say. */
+  readonly plan: (group: QVCampaignGroupEntity) => Answer;
+  /** Whether a fresh record of the group shows that it was claimed. */
+  readonly isDone: (group: QVCampaignGroupEntity) => boolean;
+  /** Applies the outcome before the caller hears of it; answers whether anything has changed. */
+  readonly apply: (group: QVCampaignGroupEntity, answer: KXHttpResponseDTO<Answer>) => boolean;
+}
+
+function isAllClaimed(group: QVCampaignGroupEntity): boolean {
+  return group.isLinear() ? !group.isLinearRewardClaimable() : !group.isAnyObjectiveClaimable();
 }
 
 /** A tab of objectives of the game mode. It claims their rewards and keeps its groups in step with what was claimed. */
@@ -125,54 +142,66 @@ export class QVCampaignCategoryEntity extends KXObject {
 
   /** Claims the group's reward together with those of its objectives. */
   groupClaimAll(compositeId: string): Load<ClaimedGroup> {
-    return this.claim(
-      compositeId,
-      (claims, { id, type }) => claims.groupClaimAll(id, type),
-      (group, { success, response }) => {
+    return this.claim(compositeId, {
+      send: (claims, { id, type }) => claims.groupClaimAll(id, type),
+      plan: (group) => {
+        const objectives = group.isLinear() ? [] : group.getObjectives().filter((objective) => objective.isClaimable());
+        const groupClaimed = group.isLinear() || group.isClaimable();
+        return {
+          groupClaimed,
+          objectiveIds: objectives.map(({ id }) => id),
+          rewards: [
+            ...(groupClaimed ? group.getClaimRewards() : []),
+            ...objectives.flatMap(({ rewards }) => rewards.rewards),
+          ],
+        };
+      },
+      isDone: isAllClaimed,
+      apply: (group, { success, response }) => {
         if (!success || !response) return false;
         const { objectiveIds, groupClaimed } = response;
         group.setObjectivesCompleted(objectiveIds);
         if (groupClaimed || (group.isLinear() && objectiveIds.length > 0)) group.handleStateAfterClaim(true);
         return true;
       },
-    );
+    });
   }
 
   claimGroupRewards(compositeId: string): Load<ClaimedRewards> {
-    return this.claim(
-      compositeId,
-      (claims, group) =>
+    return this.claim(compositeId, {
+      send: (claims, group) =>
         group.isAskedAsLearning()
           ? claims.claimLearningGroupRewards(group.id)
           : claims.claimSeasonalGroupRewards(group.id),
-      (group, { success }) => {
+      plan: (group) => ({ rewards: group.getClaimRewards() }),
+      isDone: (group) => !group.isClaimable(),
+      apply: (group, { success }) => {
         group.handleStateAfterClaim(success);
         return true;
       },
-    );
+    });
   }
 
   claimObjectiveRewards(compositeId: string, objectiveId: number): Load<ClaimedRewards> {
-    return this.claim(
-      compositeId,
-      (claims, group) =>
+    return this.claim(compositeId, {
+      send: (claims, group) =>
         group.isAskedAsLearning()
           ? claims.claimLearningObjectiveRewards(group.id, objectiveId)
           : claims.claimSeasonalObjectiveRewards(group.id, objectiveId),
-      (group, { success }) => {
+      plan: (group) => ({ rewards: group.getObjectiveById(objectiveId)?.rewards.rewards ?? [] }),
+      isDone: (group) => group.getObjectiveById(objectiveId)?.isClaimable() === false,
+      apply: (group, { success }) => {
         const objective = group.getObjectiveById(objectiveId);
         if (!success || !objective) return false;
         objective.state = ObjectiveProgressState.REDEEMED;
         return true;
       },
-    );
+    });
   }
 
-  /** Applies the outcome of a claim before the caller hears of it. `apply` tells whether anything has changed. */
   private claim<Answer extends ClaimedRewards>(
     compositeId: string,
-    send: (claims: ObjectiveClaims, group: QVCampaignGroupEntity) => Load<Answer>,
-    apply: (group: QVCampaignGroupEntity, answer: KXHttpResponseDTO<Answer>) => boolean,
+    { send, plan, isDone, apply }: ClaimSteps<Answer>,
   ): Load<Answer> {
     const group = this.getGroup(compositeId);
     if (!this.objectiveDao || !group) {
@@ -181,13 +210,25 @@ export class QVCampaignCategoryEntity extends KXObject {
       return new KXObservable<[answer: KXHttpResponseDTO<Answer>]>().notify(refusal);
     }
     const request = send(this.objectiveDao, group);
-    return request.observe(this, (_, answer) => {
-      request.unobserve(this);
+    const planned = plan(group);
+    return carryOut(new KXHttpResponseDTO<Answer>(), async (answer) => {
       const { Objectives } = services;
-      // A failed claim may have gone through all the same.
+      Object.assign(answer, await resultOf(request));
       if (!answer.success || !Objectives.isCurrentCategory(this)) Objectives.flushCategoryCache();
+      const isFoundOut = await findOut(answer, async () => {
+        const known = await this.loadGroup(compositeId);
+        return known && isDone(known);
+      });
+      if (isFoundOut) answer.response = planned;
       if (!apply(group, answer)) return;
       getDefaultDispatcher().notify(AppNotification.OBJECTIVE_AVAILABLE_REWARD_COUNT_CHANGE, this);
     });
+  }
+
+  /** As the back end has it now. */
+  private async loadGroup(compositeId: string): Promise<QVCampaignGroupEntity | undefined> {
+    const { Objectives } = services;
+    const category = (await resultOf(Objectives.requestCategoryById(this.id))).data?.category;
+    return category && (await resultOf(Objectives.requestGroup(category, compositeId))).data?.group;
   }
 }

@@ -6,6 +6,7 @@ import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceRe
 import { ObjectiveProgressState, ObjectiveRepeatabilityMode } from '../../../backend/wire/objectives.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
 import type { SeasonClaim } from '../JWObjectivesDAO.ts';
 import { ObjectiveCampaignType } from '../objectiveEnums.ts';
@@ -13,6 +14,7 @@ import type { JWCampaignGroupEntity } from '../records/JWCampaignGroupEntity.ts'
 import type { JWCampaignLevelEntity } from '../records/JWCampaignLevelEntity.ts';
 import type { JWCampaignObjectiveEntity } from '../records/JWCampaignObjectiveEntity.ts';
 import type { ClaimedRewards } from '../records/QVCampaignCategoryEntity.ts';
+import type { JWRewardSetEntity } from '../rewards/JWRewardSetEntity.ts';
 import type { JWRewardVO } from '../rewards/JWRewardVO.ts';
 import {
   carryOut,
@@ -27,6 +29,7 @@ import {
   type SeasonResult,
   type ServiceResult,
 } from './answers.ts';
+import { findOut } from './findOut.ts';
 import { SeasonStanding } from './SeasonStanding.ts';
 
 interface ClaimedLevel {
@@ -39,6 +42,16 @@ interface ClaimedMetaGroup {
 
 interface ClaimedMetaObjective extends ClaimedMetaGroup {
   readonly objective: JWCampaignObjectiveEntity;
+}
+
+interface SeasonClaimSteps {
+  /** What it should bring. */
+  readonly planned: readonly JWRewardSetEntity[];
+  readonly request: () => Load<SeasonClaim>;
+  /** Finds out from fresh records whether it was claimed. */
+  readonly look: () => Promise<boolean | undefined>;
+  /** Brings the records in step with the outcome before the caller hears of it. */
+  readonly apply: (isClaimed: boolean) => void;
 }
 
 /** What was claimed, and what it has brought. */
@@ -61,22 +74,45 @@ export abstract class RewardClaims extends SeasonStanding {
   }
 
   claimLevelReward(seasonId: number, level: JWCampaignLevelEntity): SeasonResult<Claimed<ClaimedLevel>> {
-    const request = () => this.metaDAO.claimLevel(seasonId, level);
-    return this.claim({ level }, request, (isClaimed) => {
-      if (isClaimed) level.setClaimed();
-      if (!this.objectivesRepository.getActiveCampaign()?.getAllLevels().includes(level)) this.flushCampaignCache();
-    });
+    const chosen = level.getUsersSelectedReward();
+    return this.claim(
+      { level },
+      {
+        planned: chosen ? [chosen] : level.rewardSets,
+        request: () => this.metaDAO.claimLevel(seasonId, level),
+        look: async () => {
+          const campaign = (await resultOf(this.requestCampaignDetails())).response?.campaign;
+          const levels = level.isPremium ? campaign?.premiumLevels : campaign?.levels;
+          return levels?.get(level.id)?.isClaimed();
+        },
+        apply: (isClaimed) => {
+          if (isClaimed) level.setClaimed();
+          if (!this.objectivesRepository.getActiveCampaign()?.getAllLevels().includes(level)) this.flushCampaignCache();
+        },
+      },
+    );
   }
 
   /** Claims a group together with those of its objectives that are done. */
   claimMetaGroupReward(seasonId: number, group: JWCampaignGroupEntity): SeasonResult<Claimed<ClaimedMetaGroup>> {
-    const request = () => this.metaDAO.claimAllObjectiveGroup(seasonId, group);
-    return this.claim({ group }, request, (isClaimed) => {
-      const isOnce = group.repeatabilityMode === ObjectiveRepeatabilityMode.NON_REPEATABLE;
-      if (isClaimed && (isOnce || group.hasNoRemainingRepeats())) group.setAllObjectivesCompleted();
-      group.handleStateAfterClaim(isClaimed);
-      this.outdateOthers(group);
-    });
+    const objectives = group.getObjectives().filter((objective) => objective.isClaimable());
+    return this.claim(
+      { group },
+      {
+        planned: [...group.rewards, ...objectives.flatMap(({ rewards }) => rewards)],
+        request: () => this.metaDAO.claimAllObjectiveGroup(seasonId, group),
+        look: async () => {
+          const known = await this.loadMetaGroup(group.id);
+          return known && !known.isAnyObjectiveClaimable();
+        },
+        apply: (isClaimed) => {
+          const isOnce = group.repeatabilityMode === ObjectiveRepeatabilityMode.NON_REPEATABLE;
+          if (isClaimed && (isOnce || group.hasNoRemainingRepeats())) group.setAllObjectivesCompleted();
+          group.handleStateAfterClaim(isClaimed);
+          this.outdateOthers(group);
+        },
+      },
+    );
   }
 
   claimMetaGroupTaskReward(
@@ -84,15 +120,25 @@ export abstract class RewardClaims extends SeasonStanding {
     group: JWCampaignGroupEntity,
     objective: JWCampaignObjectiveEntity,
   ): SeasonResult<Claimed<ClaimedMetaObjective>> {
-    const request = () => this.metaDAO.claimObjective(seasonId, objective);
-    return this.claim({ group, objective }, request, (isClaimed) => {
-      if (!isClaimed) return;
-      objective.state = ObjectiveProgressState.REDEEMED;
-      group.unlockDependentTasks(objective.id);
-      const isOpen = group.isNotStarted() || group.isInProgress();
-      if (isOpen && group.getProgress() === 100) group.complete();
-      this.outdateOthers(group);
-    });
+    return this.claim(
+      { group, objective },
+      {
+        planned: objective.rewards,
+        request: () => this.metaDAO.claimObjective(seasonId, objective),
+        look: async () => {
+          const known = (await this.loadMetaGroup(group.id))?.getObjectiveById(objective.id);
+          return known && !known.isClaimable();
+        },
+        apply: (isClaimed) => {
+          if (!isClaimed) return;
+          objective.state = ObjectiveProgressState.REDEEMED;
+          group.unlockDependentTasks(objective.id);
+          const isOpen = group.isNotStarted() || group.isInProgress();
+          if (isOpen && group.getProgress() === 100) group.complete();
+          this.outdateOthers(group);
+        },
+      },
+    );
   }
 
   /** Fetches the season's rewards that the game-mode back end holds. */
@@ -112,7 +158,7 @@ export abstract class RewardClaims extends SeasonStanding {
         return undefined;
       }
       const grants = await this._ask(this.metaDAO.getAutoGrantedRewards());
-      const claim = grants && (await this._ask(this.objectivesDAO.claimMetaRewards()));
+      const claim = grants && (await this.collect(() => this.objectivesDAO.claimMetaRewards()));
       if (!claim) return undefined;
       // The items of the game mode are in the other back end's list.
       const others = (grants.response?.rewards ?? []).filter(({ isQvItem }) => !isQvItem);
@@ -127,7 +173,7 @@ export abstract class RewardClaims extends SeasonStanding {
         answer.status = BrixErrorCode.SERVICE_IS_DISABLED;
         return undefined;
       }
-      const claim = await this._ask(this.objectivesDAO.claimExpiredLearningObjectiveRewards());
+      const claim = await this.collect(() => this.objectivesDAO.claimExpiredLearningObjectiveRewards());
       return claim && this.finishExpired(ObjectiveCampaignType.LEARNING, claim, answer);
     });
   }
@@ -137,16 +183,31 @@ export abstract class RewardClaims extends SeasonStanding {
     return this.metaDAO.resetAutoGrantedRewards();
   }
 
+  /** Where the answer got lost, the next one brings what is left: what the first has brought is there already. */
+  private async collect(request: () => Load<ClaimedRewards>): Promise<KXHttpResponseDTO<ClaimedRewards> | undefined> {
+    const claim = await this._ask(request());
+    if (!claim) return undefined;
+    let next: typeof claim | undefined;
+    const isFoundOut = await findOut(claim, async () => {
+      next = await this._ask(request());
+      return next?.success || undefined;
+    });
+    return isFoundOut ? next : claim;
+  }
+
   /** The group on screen may be an earlier record than the one that the next screen would get. */
   private outdateOthers(group: JWCampaignGroupEntity): void {
     if (this.objectivesRepository.getMetaGroupById(group.id) !== group) this.flushCampaignCache();
   }
 
-  /** `apply` brings the records in step with the outcome before the caller hears of it. */
+  private async loadMetaGroup(id: number): Promise<JWCampaignGroupEntity | undefined> {
+    const { success } = await resultOf(this.requestMetaObjectiveGroups());
+    return success ? this.objectivesRepository.getMetaGroupById(id) : undefined;
+  }
+
   private claim<Source extends object>(
     source: Source,
-    request: () => Load<SeasonClaim>,
-    apply: (isClaimed: boolean) => void,
+    { planned, request, look, apply }: SeasonClaimSteps,
   ): SeasonResult<Claimed<Source>> {
     const nothing = { rewards: [], hasSubstitutedRewards: false, hasQVRewards: false };
     return carryOut(createSeasonAnswer<Claimed<Source>>({ ...source, ...nothing }), async (answer) => {
@@ -154,12 +215,18 @@ export abstract class RewardClaims extends SeasonStanding {
       const load = await this._ask(request());
       if (!load) return;
       takeOver(answer, load);
-      apply(load.success);
-      if (!load.success || !load.response) return this.flushCampaignCache(); // it may have gone through all the same
-      const { userTokenCount, ...granted } = load.response;
-      answer.response = { ...source, ...granted };
-      this.updateCampaignTokenCount(userTokenCount);
-      this.triggerObjectivesCountUpdate();
+      if (!load.success) this.flushCampaignCache();
+      const isFoundOut = await findOut(answer, look);
+      apply(answer.success);
+      if (isFoundOut) {
+        const rewards = planned.flatMap((set) => set.rewards);
+        answer.response = { ...source, rewards, hasSubstitutedRewards: false, hasQVRewards: true };
+      } else if (load.success && load.response) {
+        const { userTokenCount, ...granted } = load.response;
+        answer.response = { ...source, ...granted };
+        this.updateCampaignTokenCount(userTokenCount);
+      }
+      if (answer.success) this.triggerObjectivesCountUpdate();
     });
   }
 
@@ -172,6 +239,7 @@ export abstract class RewardClaims extends SeasonStanding {
   ): Announcement | undefined {
     const rewards = claim.response?.rewards ?? [];
     takeOver(answer, claim);
+    answer.isExplained = claim.isExplained ?? false;
     answer.data = { rewards: [...rewards, ...others] };
     if (!claim.success) return undefined;
     this.setDirty();

@@ -6,6 +6,7 @@ import { DwenErrorCode } from '../../../backend/wire/errors.ts';
 import { ObjectiveProgressState, type JWObjectiveSource } from '../../../backend/wire/objectives.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
 import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import { QVCurrencyVO } from '../../../core/constants/QVCurrencyVO.ts';
 import type { CampaignProgress } from '../JWObjectivesDAO.ts';
@@ -15,6 +16,7 @@ import type { JWCampaignGroupEntity } from '../records/JWCampaignGroupEntity.ts'
 import type { JWCampaignObjectiveEntity } from '../records/JWCampaignObjectiveEntity.ts';
 import type { JWRewardSetEntity } from '../rewards/JWRewardSetEntity.ts';
 import { carryOut, createSeasonAnswer, refuseSeason, takeOver, type SeasonResult } from './answers.ts';
+import { findOut } from './findOut.ts';
 import { ObjectiveLoads, type HeldCampaign } from './ObjectiveLoads.ts';
 
 interface BoughtPass extends HeldCampaign {
@@ -145,6 +147,7 @@ export abstract class SeasonStanding extends ObjectiveLoads {
   private async payWithCoins(campaign: JWCampaignEntity, answer: JWHttpResponseDTO<BoughtPass>): Promise<boolean> {
     const payment = await this._ask(this.objectivesDAO.purchasePremiumPass(campaign.id));
     if (!payment || payment.success) return payment !== undefined;
+    if (payment.status === HttpStatusCode.UNKNOWN) return true; // if it isn't, there will be no pass
     const isOff = payment.error?.code === BrixErrorCode.SERVICE_IS_DISABLED;
     // Without a price in coins the user is no longer offered to pay with them.
     if (isOff) campaign.premiumPrices.set(GameCurrency.COINS, new QVCurrencyVO(GameCurrency.COINS, 0));
@@ -163,7 +166,11 @@ export abstract class SeasonStanding extends ObjectiveLoads {
     if (!load) return;
     takeOver(answer, load);
     this._checkSeason(load);
-    if (!load.success) return;
+    await findOut(answer, async () => {
+      this.flushCampaignCache();
+      return (await resultOf(this.requestCampaignDetails())).response?.campaign?.hasPremium;
+    });
+    if (!answer.success) return;
     campaign.hasPremium = true;
     answer.response = { rewards: load.response?.rewards ?? [], campaign };
   }

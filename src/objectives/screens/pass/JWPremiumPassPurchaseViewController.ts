@@ -162,7 +162,8 @@ export class JWPremiumPassPurchaseViewController extends BasePopupViewController
 
   private async purchase(currency: GameCurrency): Promise<void> {
     const { vm } = this;
-    const { success, status, response } = await resultOf(vm.purchasePremiumPass(currency));
+    const { success, status, response, isExplained } = await resultOf(vm.purchasePremiumPass(currency));
+    if (isExplained) return;
     if (!success) {
       if (isSeasonClosed(status)) tell(NEGATIVE, 'notification.meta.upgradeFailed');
       handleDwenError(status, 'notification.meta.upgradeFailed');

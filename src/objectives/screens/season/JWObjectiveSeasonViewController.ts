@@ -215,7 +215,7 @@ export class JWObjectiveSeasonViewController extends KXViewController<JWObjectiv
       await showRewards(answer);
       objectivesViewModel.notifyTokenRewards(getClaimedSets(level), wasAtTokenLimit);
       tell(POSITIVE, 'notification.meta.claimSuccess');
-    } else {
+    } else if (!answer.isExplained) {
       tell(NEGATIVE, 'notification.meta.claimFail');
       handleDwenError(answer.status);
     }

@@ -251,7 +251,7 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
     this.isClaiming = false;
     if (!answer) return false;
     if (!answer.success || !answer.response) {
-      tell(NEGATIVE, 'notification.scmp.claimFail');
+      if (!answer.isExplained) tell(NEGATIVE, 'notification.scmp.claimFail');
       return false;
     }
     tell(POSITIVE, 'notification.scmp.claimSuccess');

@@ -45,7 +45,8 @@ export class QVClaimCampaignRewardsViewController extends KXViewController<QVCla
   async claimCampaignRewards(): Promise<void> {
     const { Localization } = services;
     this.getView().setButtonInteractionState(false); // they can be collected once
-    const { success, data, status, error } = await resultOf(this.objectivesViewModel.claimExpiredSeasonRewards());
+    const answer = await resultOf(this.objectivesViewModel.claimExpiredSeasonRewards());
+    const { success, data, status, error, isExplained } = answer;
     if (success && data) {
       const hasRewards = data.rewards.length > 0;
       showClaimedRewards(data.rewards, {
@@ -58,6 +59,7 @@ export class QVClaimCampaignRewardsViewController extends KXViewController<QVCla
       return;
     }
     this.getView().setButtonInteractionState(true);
+    if (isExplained) return;
     const networkErrors = getAppMain().getNetworkErrorController();
     if (networkErrors.checkCriticalStatus(status)) {
       networkErrors.handleStatus(status);

@@ -88,10 +88,10 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
     if (!group || (!group.isClaimable() && !group.hasUnclaimedObjectiveRewards())) return;
     const wasAtTokenLimit = viewModel.isAtTokenLimit();
     const hadPremium = viewModel.getCampaign()?.hasPremium ?? false;
-    const { success, status } = await resultOf(viewModel.claimMetaGroupRewards(group));
-    this.onRewardClaimed(success);
-    if (!success) {
-      handleDwenError(status);
+    const answer = await resultOf(viewModel.claimMetaGroupRewards(group));
+    this.onRewardClaimed(answer);
+    if (!answer.success) {
+      if (!answer.isExplained) handleDwenError(answer.status);
       return;
     }
     const campaign = viewModel.getCampaign();

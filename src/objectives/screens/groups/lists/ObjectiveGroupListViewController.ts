@@ -1,3 +1,4 @@
+import type { KXHttpResponseDTO } from '../../../../backend/requests/KXHttpResponseDTO.ts';
 import { isPhone } from '../../../../core/appMain.ts';
 import { KXIntervalController } from '../../../../core/base/KXIntervalController.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
@@ -93,9 +94,9 @@ export abstract class ObjectiveGroupListViewController<
   }
 
   /** Says how a claim has gone. */
-  protected onRewardClaimed(success: boolean): void {
+  protected onRewardClaimed({ success, isExplained }: KXHttpResponseDTO): void {
     if (success) tell(POSITIVE, 'notification.scmp.claimSuccess');
-    else tell(NEGATIVE, 'notification.scmp.claimFail');
+    else if (!isExplained) tell(NEGATIVE, 'notification.scmp.claimFail');
     if (success && this.isViewDisplayed()) this.refreshView();
   }
 

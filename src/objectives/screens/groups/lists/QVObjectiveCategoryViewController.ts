@@ -129,7 +129,7 @@ export class QVObjectiveCategoryViewController extends ObjectiveGroupListViewCon
     const { Localization, Objectives } = services;
     const answer = await resultOf(this.objectivesViewModel.claimGroupRewards(category, compositeId, isClaimAll));
     const { success, response, error } = answer;
-    this.onRewardClaimed(success);
+    this.onRewardClaimed(answer);
     if (success && response && response.rewards.length > 0) {
       showGameRewards(response.rewards, {
         title: Localization.localize('scmp.group.rewards.title'),

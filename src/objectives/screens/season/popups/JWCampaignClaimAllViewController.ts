@@ -88,7 +88,8 @@ export class JWCampaignClaimAllViewController extends BasePopupViewController<JW
     const campaign = vm.getCampaign();
     if (!campaign) return this.closePopup(); // the season was reset in the meantime
     const wasAtTokenLimit = vm.isAtTokenLimit();
-    const { response, status, success } = await resultOf(vm.claimLevelRewards(campaign.id, level));
+    const { response, status, success, isExplained } = await resultOf(vm.claimLevelRewards(campaign.id, level));
+    if (isExplained) return this.closePopup();
     if (!success) return this.onClaimFailed(status);
     receiveSeasonRewards(response?.rewards ?? [], this);
     vm.notifyTokenRewards(getSets(level), wasAtTokenLimit);
