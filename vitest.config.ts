@@ -11,12 +11,15 @@ const maxWorkers = '100%';
 /** Only ends what hangs: a busy machine takes its time. */
 const testTimeout = 90_000;
 
-export default defineConfig(({ mode }) => ({
+/** The watch mode runs the files as they are, to load only what has changed. */
+const isSingleRun = process.argv.includes('run');
+
+export default defineConfig({
   test: {
     reporters: ['minimal', './tools/reporter.ts'],
     projects: [
       {
-        plugins: [mode === 'bundled' && bundleTests(), texts(), sandbox()],
+        plugins: [isSingleRun && bundleTests(), texts(), sandbox()],
         test: {
           name: 'unit',
           include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
@@ -64,4 +67,4 @@ export default defineConfig(({ mode }) => ({
       },
     ],
   },
-}));
+});

@@ -27,7 +27,13 @@ function listTests(root: string): string[] {
     .flatMap((folder) =>
       readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' }).map((file) => join(folder, file)),
     )
-    .filter((file) => file.endsWith('.test.ts'));
+    .filter((file) => file.endsWith('.test.ts') && isAskedFor(file));
+}
+
+/** Whether the command line names the file or a part of its path; all of them are asked for when it names none. */
+function isAskedFor(file: string): boolean {
+  const names = process.argv.filter((word) => folders.some((folder) => word.startsWith(`${folder}/`)));
+  return names.length === 0 || names.some((name) => file.includes(name));
 }
 
 /** The tests, each in a module named as its file, and what they share in one. */
