@@ -179,13 +179,16 @@ test('sends no session and never signs in without the authentication service', a
 });
 
 test.each([
-  ['a sign-out', 200, () => services.Authentication.reset()],
-  ['the end of the session, while the user signs out', 401, signOut],
-  ['a switch of persona', 200, () => (services.Authentication.getBrixSession().user!.selectedPersona = 1)],
-])('gives nobody an answer that comes after %s', async (_, status, leave) => {
+  ['the user has left', 200, () => services.Authentication.reset()],
+  ['the session has ended, while the user signs out', 401, signOut],
+])('neither answers nor sends anything once %s', async (_, status, leave) => {
   world.faults.add({ path: '/user/credits', delay: 20, ...(status === 401 && { status }), times: 1 });
-  const late = send(createRequest());
+  const answered = vi.fn();
+  const late = createRequest();
+  void send(createRequest()).then(answered);
   leave();
-  expect(await late).toMatchObject({ success: false, status: 0, error: undefined, response: undefined });
-  expect(sent).not.toContain('POST /qv/auth');
+  void send(late).then(answered);
+  await new Promise((resolve) => setTimeout(resolve, 60));
+  expect(answered).not.toHaveBeenCalled();
+  expect(sent.filter((request) => !request.startsWith('DELETE'))).toEqual([`GET ${CREDITS}`]);
 });

@@ -19,7 +19,10 @@ export interface RefusalRules {
   readonly texts: readonly (readonly [text: string, meaning: { code: number } | { status: number }])[];
 }
 
-/** A request in the app's session with one of the two back ends. */
+/**
+ * A request in the app's session with one of the two back ends. It belongs to the session in which it was made: once that
+ * one is over, it is neither sent nor answered.
+ */
 export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequest<Content> {
   protected abstract readonly _environment: AuthEnvironment;
   protected abstract readonly _sessionHeader: string;
@@ -28,8 +31,7 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
   /** Names what the request belongs to, where an order matters: those of one turn go out one after the other. */
   turn: string | undefined;
 
-  /** Whose club the answer is about: after a switch an equal request asks for something else. */
-  readonly club = this.identifyClub();
+  readonly session = this._getSession();
 
   private sessionId = '';
   private hasSignedInAgain = false;
@@ -40,13 +42,18 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
   }
 
   setPath(path: string): void {
-    this.url = (this._getSession()?.url ?? '') + path;
+    this.url = (this.session?.url ?? '') + path;
+  }
+
+  /** Whether the user has left since: for another persona, or for good. */
+  isOver(): boolean {
+    return this.session !== this._getSession() || (this.session?.isEnding ?? false);
   }
 
   /** Whether the other asks the same. */
-  compare(other: Pick<KXSessionHttpRequest, 'requestType' | 'getUrl' | 'getRequestBody' | 'club'>): boolean {
+  compare(other: Pick<KXSessionHttpRequest, 'requestType' | 'getUrl' | 'getRequestBody' | 'session'>): boolean {
     return (
-      other.club === this.club &&
+      other.session === this.session &&
       other.getRequestBody() === this.getRequestBody() &&
       other.requestType === this.requestType &&
       other.getUrl() === this.getUrl()
@@ -57,8 +64,16 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
   protected abstract _createResult(): KXHttpResponseDTO<Content>;
   protected abstract _createError(code: number, reason: string): KXServerErrorVO;
 
+  protected override _transmit(): void {
+    if (!this.isOver()) super._transmit();
+  }
+
+  protected override _deliver(values: [answer: KXHttpResponseDTO<Content>]): void {
+    if (!this.isOver()) super._deliver(values);
+  }
+
   protected override _getDefaultHeaders(): Record<string, string> {
-    const session = this._getSession();
+    const { session } = this;
     if (!session) return super._getDefaultHeaders();
     this.sessionId = session.id;
     return { ...super._getDefaultHeaders(), [this._sessionHeader]: session.id };
@@ -87,7 +102,7 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
 
   protected override _handleFail(): void {
     const { status, body } = this._answer;
-    const mayRepeat = !this.hasSignedInAgain && !this.isOutdated();
+    const mayRepeat = !this.hasSignedInAgain && !this.isOver();
     if (status === HttpStatusCode.UNAUTHORIZED && this.authDelegate && mayRepeat) {
       this.signInAgain(this.authDelegate);
     } else {
@@ -97,23 +112,12 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
 
   protected override _finish(result: KXHttpResponseDTO<Content>): void {
     this.hasSignedInAgain = false;
-    super._finish(this.isOutdated() ? this._createResult() : result);
-  }
-
-  private identifyClub(): string | undefined {
-    const persona = this._getSession()?.user?.getSelectedPersona();
-    return persona && `${persona.id} ${persona.sku}`;
-  }
-
-  /** After a sign-out or a switch the answer is as good as none: its data would end up among another club's. */
-  private isOutdated(): boolean {
-    const isEnding = this._getSession()?.isEnding ?? false;
-    return isEnding || (this.club !== undefined && this.identifyClub() !== this.club);
+    super._finish(result);
   }
 
   private signInAgain(authentication: JWAuthenticationService): void {
     this.hasSignedInAgain = true;
-    const session = this._getSession();
+    const { session } = this;
     if (session?.isAuthenticated() && session.id !== this.sessionId) {
       this._transmit(); // another request's sign-in was done before this one's refusal came
     } else {

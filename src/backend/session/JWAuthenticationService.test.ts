@@ -144,17 +144,18 @@ test('ends a session, unless the back end does not answer', async () => {
   expect(sent).toEqual(['DELETE /qv/auth', 'DELETE /qv/auth', 'DELETE /jw/auth']);
 });
 
-test('a reset answers requests that wait for a sign-in, and drops what the sign-in brings', async () => {
+test('a reset leaves requests that wait for a sign-in unanswered, and drops what the sign-in brings', async () => {
   world.expireSessions();
   world.faults.add({ path: '/qv/auth', delay: 50 });
   const request = new QVHttpRequest(services.Authentication);
   request.setPath(`/qv/game/${GAME_NAME}/user/credits`);
-  const result = resultOf(services.QVBrixRequestQueue.send(request));
+  const answered = vi.fn();
+  void resultOf(services.QVBrixRequestQueue.send(request)).then(answered);
   await vi.waitFor(() => expect(sent).toContain('POST /qv/auth'), { interval: 1 });
   services.Authentication.reset();
 
-  expect(await result).toMatchObject({ success: false, status: 0 });
   await new Promise((resolve) => setTimeout(resolve, 80));
+  expect(answered).not.toHaveBeenCalled();
   expect(services.Authentication.getBrixSession()).toMatchObject({ id: '', state: 0, user: undefined });
   expect(services.UserSettings.getUserItem(UserSettingsKey.SECURITY_TOKEN_QV)).toBe('');
 });

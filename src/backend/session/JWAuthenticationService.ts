@@ -95,7 +95,12 @@ export class JWAuthenticationService extends KXObject {
   }
 
   getBrixSession(): JWSessionEntity {
-    return this.brix.session;
+    const { session } = this.brix;
+    if (session.hostname === '') {
+      const { hostname, protocol } = this.getBrixShard();
+      Object.assign(session, { hostname, protocol });
+    }
+    return session;
   }
 
   getDWENSession(): JWSessionEntity {
@@ -148,13 +153,11 @@ export class JWAuthenticationService extends KXObject {
     this.getAccess(environment).failedAttempts = 0;
   }
 
-  /** Forgets the user. Requests that wait for a sign-in are told that it failed. */
-  reset(): void {
-    for (const { session, signIns } of [this.brix, this.dwen]) {
-      signIns.notify(failSignIn(session.environment, HttpStatusCode.UNAUTHORIZED));
-    }
+  /** Opens new sessions: for another persona of the user, or for nobody yet. What was asked in the former ones is over. */
+  reset(user?: QVUserEntity): void {
     this.brix = openAccess(AuthEnvironment.BRIX);
     this.dwen = openAccess(AuthEnvironment.DWEN);
+    for (const { session } of [this.brix, this.dwen]) session.user = user;
   }
 
   /** Asks the identity platform for a one-time code that opens the account's data on the shard. */
@@ -164,10 +167,8 @@ export class JWAuthenticationService extends KXObject {
 
   /** Reads the account's personas into the signed-in user. */
   requestPersonas(): KXObservable<[QVServiceResponseDTO<AccountPersonas>]> {
-    const { session } = this.brix;
+    const session = this.getBrixSession();
     const shard = this.getBrixShard();
-    session.hostname = shard.hostname;
-    session.protocol = shard.protocol;
 
     const result = new KXObservable<[QVServiceResponseDTO<AccountPersonas>]>();
     this.requestAccessCode(shard).observe(result, (codes, answer) => {
@@ -228,7 +229,7 @@ export class JWAuthenticationService extends KXObject {
   }
 
   private signInWithCode(access: Access, code: string): void {
-    const { session } = access;
+    const session = this.getBrixSession();
     const sandboxId = session.user?.getSelectedPersona()?.isXbox
       ? getAppMain().getConfigRepository().getConfigString(KXConfigurationRepository.KEY_MS_SANDBOX_ID)
       : undefined;

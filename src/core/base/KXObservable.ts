@@ -33,7 +33,7 @@ export class KXObservable<Values extends unknown[] = []> extends KXObject {
   }
 
   notify(...values: Values): this {
-    setTimeout(() => this.deliver(values), 0);
+    setTimeout(() => this._deliver(values), 0);
     return this;
   }
 
@@ -42,7 +42,7 @@ export class KXObservable<Values extends unknown[] = []> extends KXObject {
     super.dealloc();
   }
 
-  private deliver(values: Values): void {
+  protected _deliver(values: Values): void {
     const present = this.observers.slice(); // callbacks may add and remove observers
     for (const { owner, callback } of present) {
       try {

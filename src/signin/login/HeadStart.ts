@@ -11,6 +11,10 @@ export class HeadStart<Result> {
     this.result ??= resultOf(this.request());
   }
 
+  forget(): void {
+    this.result = undefined;
+  }
+
   /** The answer, to a new request unless one has been started. */
   take(): Promise<Result> {
     this.start();

@@ -258,7 +258,7 @@ test('goes on with another persona', async () => {
   expect(started.shown).toEqual(['showGameView', 'showGameView']);
   expect(user.coins.amount).toBe(started.world.clubOf(persona.id).coins);
   expect([sentTo('/accountinfo'), sentTo('/jw/auth'), sentTo('/players.json'), sentTo('/teamconfig.json')]).toEqual([
-    0, 0, 0, 1,
+    0, 1, 0, 1,
   ]);
 });
 

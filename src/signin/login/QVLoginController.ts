@@ -3,7 +3,6 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { AuthEnvironment } from '../../backend/session/AuthEnvironment.ts';
-import type { JWSessionEntity } from '../../backend/session/JWSessionEntity.ts';
 import type { QVPersonaEntity } from '../../backend/user/QVPersonaEntity.ts';
 import { getAppMain, hasConnection } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
@@ -107,14 +106,13 @@ export class QVLoginController extends KXObject {
     void endSessions(reason, keepTokens).finally(() => this.completeLogout());
   }
 
-  /** Goes on with another persona, whose `sku` tells with which of its clubs. */
-  switchPersona(persona: QVPersonaEntity): void {
+  /** Goes on with another persona, or another club of the same one: `sku` tells which. */
+  switchPersona(persona: QVPersonaEntity, sku = persona.sku): void {
+    if (this.isRunning) return;
+    this.isRunning = true;
     gClickShield.showShield(ClickShieldType.LOADING);
     stopWatchingSession();
-    void saveSession().finally(() => {
-      this.updateSessionPersona(services.Authentication.getBrixSession(), persona);
-      gClickShield.hideShield(ClickShieldType.LOADING);
-    });
+    void saveSession().finally(() => this.goOnAs(persona, sku));
   }
 
   /** Runs the steps from the current one on, until one of them ends the chain. */
@@ -301,21 +299,28 @@ export class QVLoginController extends KXObject {
   }
 
   private completeLogout(): void {
-    gClickShield.hideShield(ClickShieldType.LOADING);
+    gClickShield.reset(); // whoever waits for an answer in the session that is over will never hide it
+    this.forgetSession();
     resetApp();
     this.isRunning = false;
   }
 
-  private updateSessionPersona(session: JWSessionEntity, persona: QVPersonaEntity): void {
-    if (session.user) session.user.selectedPersona = persona.id;
+  private goOnAs(persona: QVPersonaEntity, sku: string): void {
+    const user = services.User.getUser();
+    persona.sku = sku;
+    if (user) user.selectedPersona = persona.id;
+    services.Authentication.reset(user);
     resetModels();
-    this.referenceData.forgetPersona();
-    this.currentLoginStep = LoginControllerStep.VOQ_AUTH;
-    if (!persona.hasVOQ) {
-      session.state = AuthenticationState.UNAUTHENTICATED;
-      session.statusCode = HttpStatusCode.FORBIDDEN;
-      this.currentLoginStep = LoginControllerStep.HOME_SCREEN;
-    }
+    gClickShield.reset(); // whoever waits for an answer in the session that is over will never hide it
+    this.forgetSession();
+    this.isRunning = false;
+    // Without a club there is nothing to sign in to, which the last step tells.
+    this.currentLoginStep = persona.hasVOQ ? LoginControllerStep.JW_AUTH : LoginControllerStep.HOME_SCREEN;
     this.login(true);
+  }
+
+  private forgetSession(): void {
+    this.gameSignIn.forget();
+    this.referenceData.forgetPersona();
   }
 }

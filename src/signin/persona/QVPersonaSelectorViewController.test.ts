@@ -99,10 +99,10 @@ test('switches to the club that is tapped and confirmed', async () => {
   const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   await answer('ok');
   await vi.waitFor(() => expect(logout).toHaveBeenCalledOnce(), { interval: 1 });
-  expect([persona.sku, switchPersona.mock.calls]).toEqual([GameSku.XBX, []]);
+  expect(switchPersona).not.toHaveBeenCalled();
   online.mockRestore();
   await answer('ok');
-  expect([persona.sku, switchPersona.mock.calls]).toEqual([GameSku.PS5, [[persona]]]);
+  expect(switchPersona.mock.calls).toEqual([[persona, GameSku.PS5]]);
 });
 
 test('the card leads to other clubs only where there are some', () => {

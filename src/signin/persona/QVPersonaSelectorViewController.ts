@@ -61,8 +61,7 @@ export class QVPersonaSelectorViewController extends KXViewController<QVPersonaS
       utils.PopupManager.showNoInternetConnectionPopup();
       return;
     }
-    persona.sku = sku;
-    getAppMain().getLoginController()?.switchPersona(persona);
+    getAppMain().getLoginController()?.switchPersona(persona, sku);
   }
 
   override dealloc(): void {

@@ -50,12 +50,24 @@ test('goes on when those who asked have let go of their request', async () => {
   });
 });
 
-test('asks again for another persona', () => {
-  ask('/a');
-  const user = services.Authentication.getBrixSession().user!;
-  user.selectedPersona = user.getUnselectedPersonas()[0]!.id;
-  ask('/a');
-  expect(open).toHaveLength(2);
+test('asks again for another persona, whom what the former one has asked does not hold up', () => {
+  const inTurn = (request: QVHttpRequest) => (request.turn = 'squads');
+  for (const path of ['/a', '/b', '/c', '/d', '/e', '/f']) ask(path, inTurn);
+  ask('/g');
+  services.Authentication.reset(services.Authentication.getBrixSession().user);
+  ask('/a', inTurn);
+  expect(paths()).toEqual(['/a', '/g', '/a']);
+});
+
+test('tells when all that changes something is answered', async () => {
+  const saved = vi.fn();
+  ask('/a', (request) => request.setRequestType(HttpRequestMethod.PUT));
+  ask('/b');
+  void services.QVBrixRequestQueue.whenSaved().then(saved);
+  await new Promise((resolve) => setTimeout(resolve, 60));
+  expect(saved).not.toHaveBeenCalled();
+  open[0]!.answer(Response.json({}));
+  await vi.waitFor(() => expect(saved).toHaveBeenCalled());
 });
 
 test('lets five run, or as many as the back end wants, and the others follow in their order', async () => {

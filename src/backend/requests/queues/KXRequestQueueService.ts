@@ -1,10 +1,12 @@
 import { KXObject } from '../../../core/base/KXObject.ts';
 import { services } from '../../../registries.ts';
 import { QVServerSettingsRepository } from '../../configuration/QVServerSettingsRepository.ts';
+import { HttpRequestMethod } from '../HttpRequestMethod.ts';
 import type { KXSessionHttpRequest } from '../KXSessionHttpRequest.ts';
 import { QVRequestMetricsVO } from './QVRequestMetricsVO.ts';
 
 const DEFAULT_CONCURRENCY = 5;
+const SAVE_CHECK_INTERVAL = 50;
 
 type RequestMember =
   | 'requestType'
@@ -12,9 +14,10 @@ type RequestMember =
   | 'getUrl'
   | 'getRequestBody'
   | 'getResponseSize'
-  | 'club'
+  | 'session'
   | 'turn'
   | 'compare'
+  | 'isOver'
   | 'onAnswer'
   | 'send';
 
@@ -39,12 +42,27 @@ export class KXRequestQueueService extends KXObject {
    * answered.
    */
   send<Request extends QueuedRequest>(request: Request): Request {
+    this.dropEnded();
     const equal = this.findEqual(request);
     if (equal) return equal.request as Request;
 
     this.waiting.push({ request, metrics: new QVRequestMetricsVO(request) });
     this.startWaiting();
     return request;
+  }
+
+  /** Resolves once nothing that changes something waits for its answer, nor what an answer has had sent at once. */
+  async whenSaved(): Promise<void> {
+    while ([...this.running, ...this.waiting].some(({ request }) => request.requestType !== HttpRequestMethod.GET)) {
+      await new Promise((resolve) => setTimeout(resolve, SAVE_CHECK_INTERVAL));
+      this.dropEnded();
+    }
+  }
+
+  /** Requests of a session that is over hold nobody up. */
+  private dropEnded(): void {
+    this.running = this.running.filter(({ request }) => !request.isOver());
+    this.waiting = this.waiting.filter(({ request }) => !request.isOver());
   }
 
   /** What has gone out in the same turn since may have changed the answer. */
@@ -87,7 +105,7 @@ export class KXRequestQueueService extends KXObject {
     metrics.payloadSentSize = request.getRequestBody().length;
     metrics.payloadReceivedSize = request.getResponseSize();
     services.Metrics.addRequestMetrics(metrics);
-    this.running.splice(this.running.indexOf(entry), 1);
+    this.running = this.running.filter((other) => other !== entry);
     this.startWaiting();
   }
 }
