@@ -17,6 +17,7 @@ const isSingleRun = process.argv.includes('run');
 export default defineConfig({
   test: {
     reporters: ['minimal', './tools/reporter.ts'],
+    browser: { connectTimeout: 300_000 }, // as with tests, only for what hangs
     projects: [
       {
         plugins: [isSingleRun && bundleTests(), texts(), sandbox()],

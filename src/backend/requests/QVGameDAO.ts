@@ -1,14 +1,14 @@
 import type { Load } from '../configuration/QVConfigurationDAO.ts';
 import { HttpRequestMethod } from './HttpRequestMethod.ts';
 import type { UrlValue } from './HttpUtils.ts';
-import { KXHttpResponseDTO } from './KXHttpResponseDTO.ts';
+import type { KXHttpResponseDTO } from './KXHttpResponseDTO.ts';
 import { QVHttpRequest } from './QVHttpRequest.ts';
 import type { QVBrixRequestQueueService } from './queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../session/JWAuthenticationService.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
-import { repositories, services } from '../../registries.ts';
+import { services } from '../../registries.ts';
 
 /** What is asked of the game-mode back end. */
 export interface GameRequest {
@@ -41,18 +41,6 @@ export abstract class QVGameDAO extends KXObject {
   /** Hands on an answer that is a record. One in any other form counts as none. */
   protected _ask<Body extends object, Records>(request: GameRequest, read: Reader<Body, Records>): Load<Records> {
     return this.send(request, (body, answer) => read(ValueUtils.isObject(body) ? (body as Body) : undefined, answer));
-  }
-
-  /** For what belongs to the user. Once he or she has signed out, an answer counts as none: the next one has other items. */
-  protected _askForUser<Body extends object, Records>(
-    request: GameRequest,
-    read: Reader<Body, Records>,
-  ): Load<Records> {
-    const club = repositories.Item.getClub();
-    const { resets } = club;
-    return this._ask<Body, Records>(request, (body, answer) =>
-      club.resets === resets ? read(body, answer) : read(undefined, new KXHttpResponseDTO()),
-    );
   }
 
   /** Hands on an answer that is a list. One in any other form counts as none. */

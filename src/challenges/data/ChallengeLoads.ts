@@ -5,6 +5,7 @@ import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import { ZDCChallengeStatus } from '../../backend/wire/challenges.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import type { QVItemDomainRepository } from '../../items/piles/QVItemDomainRepository.ts';
 import type { ItemId } from '../../items/records/QVItemEntity.ts';
@@ -53,7 +54,7 @@ export abstract class ChallengeLoads extends KXObject {
   protected readonly repository = new QVZDCRepository();
   /** What the user has changed and the back end hasn't taken yet, by the challenges' ids. */
   private readonly unsavedSquads = new Map<number, UnsavedSquad>();
-  private line = new ItemOperationLine();
+  private readonly line = new ItemOperationLine();
 
   constructor(
     protected readonly zdcDAO: QVZedwickDAO,
@@ -62,10 +63,8 @@ export abstract class ChallengeLoads extends KXObject {
     super();
   }
 
-  /** Forgets the user's challenges. What is still under way with them reaches nobody. */
+  /** Forgets the user's challenges. */
   reset(): void {
-    this.line.close();
-    this.line = new ItemOperationLine();
     this.unsavedSquads.clear();
     this.repository.reset();
   }
@@ -185,7 +184,7 @@ export abstract class ChallengeLoads extends KXObject {
     request: Load<Content>,
     result: QVServiceResponseDTO,
   ): Promise<Content | undefined> {
-    const { success, status, error, response } = await this.line.answerOf(request);
+    const { success, status, error, response } = await resultOf(request);
     Object.assign(result, { success, status, error });
     return response;
   }

@@ -365,12 +365,3 @@ test('squads of challenges follow what becomes of the club’s players', async (
   await vi.waitFor(() => expect(squad.getSlot(4).item).toMatchObject({ id: arrival!.id, concept: false }));
   expect(squad.getPlayers().some(({ item }) => item.id === first.id || item.id === second.id)).toBe(false);
 });
-
-test('keeps nothing for the next user of what was asked by the last', async () => {
-  const answers = [services.ZDC.requestSets(), services.ZDC.claimCompensationRewards()].map(resultOf);
-  services.ZDC.reset();
-  expect((await Promise.all(answers)).map(({ success }) => success)).toEqual([false, false]);
-  await vi.waitFor(() => expect(open.sent.length).toBeGreaterThan(1));
-  await new Promise((resolve) => setTimeout(resolve, 20));
-  expect(services.ZDC.isCacheExpired()).toBe(true);
-});

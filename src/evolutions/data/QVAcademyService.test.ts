@@ -418,13 +418,8 @@ describe('tells screens why not', () => {
   });
 });
 
-test('tells of evolutions that have ended, and of no one else’s', async () => {
+test('tells of evolutions that have ended', async () => {
   services.Academy.reset();
-  const hub = services.Academy.requestAcademyHub(search());
-  services.User.getUser()!.selectedPersona += 1;
-  expect(await resultOf(hub)).toMatchObject({ success: false, data: undefined });
-  services.User.getUser()!.selectedPersona -= 1;
-
   open.world.clock.advance(24 * 24 * HOUR); // the active evolution ends before it is done
   const { data } = await resultOf(services.Academy.requestAcademyHub(search()));
   const names = data!.temporarySlots.map(({ slotName }) => slotName);

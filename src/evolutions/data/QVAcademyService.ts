@@ -8,6 +8,7 @@ import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
@@ -276,7 +277,7 @@ export class QVAcademyService extends KXObject {
       result.status = HttpStatusCode.SERVICE_UNAVAILABLE_ERROR;
       return;
     }
-    const { success, status, error, response } = await this.line.answerOf(request());
+    const { success, status, error, response } = await resultOf(request());
     Object.assign(result, { success, status, error });
     if (error?.code === BrixErrorCode.SERVICE_IS_DISABLED) {
       services.Configuration.setFeatureEnabled(setting, false);

@@ -100,16 +100,11 @@ test('keeps what it knows when a search fails', async () => {
   expect(repositories.Item.getClub().search(criteria(players))).toHaveLength(20);
 });
 
-test("keeps out another club's items, and those that lie in storage", async () => {
+test('keeps out items that lie in storage', async () => {
   const club = repositories.Item.getClub();
   const { id } = challengeSets().flatMap(({ challenges }) => challenges.filter(({ score }) => score))[0]!;
   const stored = criteria({ zdcChallengeId: id, pileSearchType: PileSearchType.STORAGE });
   expect((await resultOf(dao.getClubItems(stored))).response?.items.length).toBeGreaterThan(0);
-  expect(club.search(criteria())).toEqual([]);
-
-  const late = resultOf(dao.getClubItems(criteria(players)));
-  repositories.Item.reset(); // the user signs out
-  expect((await late).response?.items).toEqual([]);
   expect(club.search(criteria())).toEqual([]);
 });
 

@@ -123,14 +123,10 @@ export class QVClubDAO extends KXObject {
     return request;
   }
 
-  /** An answer that comes after the user has left the club is none: the cache is another club's by then. */
   private load<Body, Records>(
     request: QVHttpRequest<Body>,
     toRecords: (body: Body | undefined) => Records,
   ): Load<Records> {
-    const { resets } = this.clubRepo;
-    return services.QVBrixRequestQueue.send(request).convert((body) =>
-      toRecords(this.clubRepo.resets === resets ? body : undefined),
-    );
+    return services.QVBrixRequestQueue.send(request).convert(toRecords);
   }
 }

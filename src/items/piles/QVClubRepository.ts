@@ -28,8 +28,6 @@ function isForConsumables({ type }: QVSearchCriteriaDTO): boolean {
 
 /** What the app has seen of the user's club. A player stays the same record for as long as the club holds him or her. */
 export class QVClubRepository extends KXObject {
-  /** How often the cache was emptied: what was asked for before the last time belongs to another club. */
-  resets = 0;
   /** The item that the club uses, by the state that says so. */
   private readonly activeItemIds = new KXHashTable<ItemId>();
   private readonly clubStats = new KXHashTable<QVClubStatDTO>();
@@ -41,7 +39,6 @@ export class QVClubRepository extends KXObject {
   private statsCacheTimestamp = 0;
 
   reset(): void {
-    this.resets += 1;
     this.activeItemIds.clear();
     this.clubStats.clear();
     this.consumables.reset();

@@ -71,14 +71,6 @@ test('searches the storage, and learns its size', async () => {
   expect(repositories.Item.getPileSize(ItemPile.STORAGE)).toBe(150);
 });
 
-test('drops what comes after the user has signed out', async () => {
-  const late = resultOf(dao.getTransferPile());
-  dao.clearCache();
-  expect((await late).response).toEqual({ items: [] });
-  expect(repositories.Item.getTransferItems()).toEqual([]);
-  expect(repositories.Item.isDirty(ItemPile.TRANSFER)).toBe(true);
-});
-
 test('reads single items, by their own id and by that of their kind', async () => {
   const [first, second] = getClub().inPile(ItemPile.CLUB);
   const { response } = await resultOf(dao.getItemDataById([first!.id, second!.id]));

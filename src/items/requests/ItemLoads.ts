@@ -199,7 +199,7 @@ export abstract class ItemLoads extends QVGameDAO {
       query: { endDate: toDateText(end), startDate: toDateText(start), continuation: continuation || undefined },
       feature: KEY.UNDO_DISCARD_ENABLED,
     };
-    return this._askForUser<DiscardedAnswer, DiscardedItems>(request, (body) => {
+    return this._ask<DiscardedAnswer, DiscardedItems>(request, (body) => {
       if (!body) return noDiscardedItems;
       const { discardedPlayers = [], timeLeft = 0, restoresLeft = 0 } = body;
       const now = Math.round(Date.now() / MS_PER_SECOND);
@@ -243,7 +243,7 @@ export abstract class ItemLoads extends QVGameDAO {
     describe: (items: readonly QVItemEntity[]) => Records,
   ): Load<Records> {
     if (!this.itemRepo.isDirty(pile)) return answerFromCache(describe(list()));
-    return this._askForUser<Body, Records>(request, (body, { maxAge }) => {
+    return this._ask<Body, Records>(request, (body, { maxAge }) => {
       if (!body) return describe([]);
       store(body);
       this.itemRepo.setCacheTimestamp(pile, Date.now(), maxAge || undefined);

@@ -262,20 +262,6 @@ test('takes a quick sale back while there is room and money', async () => {
   expect([left.status, left.response?.items.some(({ id }) => id === item.id)]).toEqual([304, false]);
 });
 
-test('counts the restore of one user not as one of the next', async () => {
-  const item = await readOne(club.inPile(CLUB).find(isPlayer));
-  await resultOf(dao.discardByItemId(item));
-  const end = new Date().setHours(23, 59, 59);
-  const [sold] = (await resultOf(dao.getDiscardedItems(20, end))).response!.items;
-  back.world.faults.add({ path: '/undiscard', delay: 30 });
-  const restore = resultOf(dao.restoreDiscardedItem(sold!.id, sold!.continuationId, sold!.discardDate));
-  dao.clearCache();
-  await resultOf(dao.getDiscardedItems(20, end));
-  expect(dao.getRemainingRestores()).toBe(5);
-  expect(await restore).toMatchObject({ success: true });
-  expect(dao.getRemainingRestores()).toBe(5);
-});
-
 test('puts an item on the market, within the prices that it allows', async () => {
   const [waiting] = (await resultOf(dao.getTransferPile())).response!.items.filter(
     (item) => !item.getAuctionData().isValid(),

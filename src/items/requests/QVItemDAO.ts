@@ -215,7 +215,7 @@ export class QVItemDAO extends ItemLoads {
       query: { key: continuationId },
       feature: KEY.UNDO_DISCARD_ENABLED,
     };
-    return this._askForUser(request, (body, { success }) => {
+    return this._ask(request, (body, { success }) => {
       if (success) {
         this.discardedRepo.removeItem(itemId, discardDate);
         this.discardedRepo.restoresLeft = Math.max(0, this.discardedRepo.restoresLeft - 1);

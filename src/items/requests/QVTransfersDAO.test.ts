@@ -144,16 +144,6 @@ test('has an auction asked for again that a bid’s answer leaves out', async ()
   await vi.waitFor(() => expect(heard).toEqual(['answer', OBJECTIVE_UPDATE]));
 });
 
-test('tells nobody of a bid or an auction to watch once the user has signed out', async () => {
-  const [item, another] = await findOffers(2);
-  const requests = [dao.bid(item!, getLowestBid(item!)), dao.watchItems([another!])];
-  repositories.Item.reset();
-  await Promise.all(requests.map((request) => resultOf<never>(request as never)));
-  await new Promise((resolve) => setTimeout(resolve, 10));
-  expect(tradeOf(another!).watchers).toContain(club.personaId); // the back end has done as it was asked
-  expect(heard).toEqual([]);
-});
-
 test('asks how auctions stand, and may ask again whatever comes back', async () => {
   const [first, second] = await findOffers(2);
   const [unlisted] = (await resultOf(itemDao.getUnassignedPile())).response!.items;

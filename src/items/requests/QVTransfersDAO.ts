@@ -85,7 +85,7 @@ export class QVTransfersDAO extends QVGameDAO {
   bid(item: QVItemEntity, amount: number): Load<BidResult> {
     let objectiveUpdates: QVObjectivesUpdateVO | undefined;
     const request = { path: `/trade/${tradeIdOf(item)}/bid`, method: PUT, body: { bid: amount }, feature };
-    const bid = this._askForUser<BidAnswer, BidResult>(request, (body) => {
+    const bid = this._ask<BidAnswer, BidResult>(request, (body) => {
       if (!body) return { coins: 0, items: [] };
       const items = readAuctions(body);
       const [fresh] = items;
@@ -111,7 +111,7 @@ export class QVTransfersDAO extends QVGameDAO {
   relistExpiredAuctions(): Load<{ readonly auctionIds: readonly string[] }> {
     let objectiveUpdates: QVObjectivesUpdateVO | undefined;
     const request = { path: '/auctionhouse/relist', method: PUT, feature };
-    const relisting = this._askForUser<RelistAnswer, { auctionIds: readonly string[] }>(request, (body) => {
+    const relisting = this._ask<RelistAnswer, { auctionIds: readonly string[] }>(request, (body) => {
       objectiveUpdates = readObjectiveUpdates(body);
       return { auctionIds: (body?.tradeIdList ?? []).map(({ idStr }) => idStr) };
     });
@@ -144,7 +144,7 @@ export class QVTransfersDAO extends QVGameDAO {
   private setWatched(items: readonly QVItemEntity[], isWatched: boolean, request: GameRequest): Load<ItemIds> {
     const itemIds = items.map(({ id }) => id);
     const notification = isWatched ? AppNotification.ITEM_WATCH : AppNotification.ITEM_UNWATCH;
-    return this._askForUser<object, ItemIds>(request, (_, { success }) => {
+    return this._ask<object, ItemIds>(request, (_, { success }) => {
       if (success) {
         for (const item of items) item.getAuctionData().watched = isWatched;
         getDefaultDispatcher().notify(notification, this, { itemIds });

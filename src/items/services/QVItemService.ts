@@ -1,6 +1,7 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import { repositories, services } from '../../registries.ts';
 import { ItemPile, ItemType } from '../enums/itemEnums.ts';
@@ -91,7 +92,7 @@ export class QVItemService extends ItemUseOperations {
     _sender: object,
     { itemId }: PayloadOf<typeof ACADEMY_TIMED_EVO_CANCELLED>,
   ): Promise<void> {
-    const { success, response } = await this._answerOf(this.requestItemsById(itemId));
+    const { success, response } = await resultOf(this.requestItemsById(itemId));
     const player = success ? response?.items[0] : undefined;
     if (!player) {
       const known = repositories.Item.getClub().getItem(ItemType.PLAYER, ItemSubType.PLAYER, itemId);

@@ -33,6 +33,11 @@ export class JWObjectivesService extends RewardClaims {
     super.dealloc();
   }
 
+  override reset(): void {
+    super.reset();
+    this.lastUpdate = Promise.resolve(); // one that waits for the former persona's answer never ends
+  }
+
   /** Takes over what an action has done to the objectives. */
   update(_: object, _sender: object, update: QVObjectivesUpdateVO): void {
     if (this._getPersonaId() === undefined) return; // the news of someone who has signed out

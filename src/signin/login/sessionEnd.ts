@@ -8,6 +8,7 @@ import { resetModels } from './resetModels.ts';
 
 /** Ends what runs while someone plays. */
 export function stopWatchingSession(): void {
+  getAppMain().getSettingsUpdateController().stopPolling();
   getAppMain().getPlayerHealthController().stopTimeTracking();
   getAppMain().getStadiumController().stopSaveInterval();
   getAppMain().getStadiumController().stopObservingSaveEvents();
@@ -46,7 +47,6 @@ export async function endSessions(reason: QORLogoutReasonId, keepTokens: boolean
 
 /** Forgets the user and shows the sign-in screen. */
 export function resetApp(): void {
-  getAppMain().getSettingsUpdateController().stopPolling();
   resetModels();
   services.Authentication.reset();
   services.User.reset();

@@ -2,6 +2,7 @@ import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts'
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
 import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import { repositories, services } from '../../../registries.ts';
 import { ItemPile } from '../../enums/itemEnums.ts';
@@ -99,7 +100,7 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
   }
 
   private async reloadLoan(itemId: number): Promise<void> {
-    const { response } = await this._answerOf(this.itemDao.getItemDataById([itemId]));
+    const { response } = await resultOf(this.itemDao.getItemDataById([itemId]));
     const [loan] = response?.items ?? [];
     if (!loan) return;
     repositories.Item.update(loan);

@@ -5,6 +5,7 @@ import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import { TradeAccessLevel } from '../../../backend/wire/personas.ts';
 import { getAppMain } from '../../../core/appMain.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
 import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
 import { repositories, services } from '../../../registries.ts';
@@ -158,13 +159,13 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
     const pageSize = getPageSize();
     criteria.offset = pageSize * (page - 1);
     criteria.count = pageSize + 1;
-    const answer = await this._answerOf(this.itemDao.searchTransferMarket(criteria));
+    const answer = await resultOf(this.itemDao.searchTransferMarket(criteria));
     const items = answer.response?.items ?? [];
     ValueUtils.assignPropertyValues(answer, result);
     result.data = { items };
     if (items.length === 0) return;
     const specials = items.filter(({ databaseId, definitionId }) => databaseId !== definitionId);
-    if (specials.length > 0) await this._answerOf(services.PlayerMetaData.updateItemPlayerMeta(specials));
+    if (specials.length > 0) await resultOf(services.PlayerMetaData.updateItemPlayerMeta(specials));
     cache.setPageCache(page, items, Date.now(), answer.maxAge || undefined);
   }
 }

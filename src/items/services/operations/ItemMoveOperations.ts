@@ -2,6 +2,7 @@ import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceRespons
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification, type ItemMovement } from '../../../core/base/AppNotification.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
 import { repositories, services, utils } from '../../../registries.ts';
 import { ItemPile } from '../../enums/itemEnums.ts';
@@ -34,7 +35,7 @@ export abstract class ItemMoveOperations extends ItemOperations {
 
   /** Players who have come into the club take the places that squads to plan with keep for them. */
   async replaceItemInConceptSquads(players: ItemArgument): Promise<void> {
-    const { success, data } = await this._answerOf(services.Squad.requestSquadList());
+    const { success, data } = await resultOf(services.Squad.requestSquadList());
     if (!success || !data) return;
     for (const squad of data.squads) {
       for (const player of ValueUtils.valToArray(players)) {
@@ -102,7 +103,7 @@ export abstract class ItemMoveOperations extends ItemOperations {
     const closed = new KXObservable<[answer: undefined]>();
     const alert = move.data.destinationPile === TRANSFER ? TRANSFER_LIST_FULL : DESTINATION_FULL;
     PopupManager.showAlert(alert, () => closed.notify(undefined));
-    await this._answerOf(closed);
+    await resultOf(closed);
     move.isExplained = true;
   }
 

@@ -40,22 +40,25 @@ test('lets operations on one item take turns, however slow the first is', async 
   await expectTruth(open);
 });
 
-test('an operation that a sign-out overtakes is answered at once, and reaches the next user in no way', async () => {
+test('an operation that a sign-out overtakes reaches the next user in no way', async () => {
   open.world.faults.add({ path: `/item/${player.id}`, delay: 30 });
   const heard = listen();
   const sale = services.Item.discard(item);
   const next = services.Item.move(item, TRANSFER);
   await vi.waitFor(() => expect(open.sent).toHaveLength(1), { interval: 1 });
 
+  const answered = vi.fn();
+  for (const operation of [sale, next]) void resultOf<never>(operation as never).then(answered);
+  services.Authentication.reset();
   resetModels();
   const user = new QVUserEntity({ pidId: 7, email: '', country: '', ipCountry: '', ageGroup: '' });
   services.User.setCurrent(user);
-  expect(await Promise.all([resultOf(sale), resultOf(next)])).toMatchObject([{ success: false }, { success: false }]);
   expect(open.club.items.has(player.id)).toBe(true); // the back end hasn't come to it yet
 
   await vi.waitFor(() => expect(open.club.items.has(player.id)).toBe(false), { interval: 1 });
   await new Promise((resolve) => setTimeout(resolve, 10));
   expect(user.getCurrency(GameCurrency.COINS).amount).toBe(0);
   expect(heard).toEqual([]);
+  expect(answered).not.toHaveBeenCalled();
   expect(open.sent).toHaveLength(1);
 });

@@ -1,6 +1,7 @@
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import type { JWSessionEntity } from '../../../backend/session/JWSessionEntity.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
-import { resultOf } from '../../../core/base/resultOf.ts';
+import { services } from '../../../registries.ts';
 import type { ItemId, QVItemEntity } from '../../records/QVItemEntity.ts';
 
 export type ItemResult<Data> = KXObservable<[result: QVServiceResponseDTO<Data>]>;
@@ -12,13 +13,13 @@ export type Announcement = () => void;
 export type Work<Data> = (result: QVServiceResponseDTO<Data>) => Promise<Announcement | void>;
 
 interface Operation {
+  /** What belongs to a session that is over never ends, and holds nothing up. */
+  readonly session: JWSessionEntity;
   readonly name: string;
   readonly itemIds: readonly ItemId[];
   /** The observable that the callers have. */
   readonly outcome: unknown;
   readonly end: Promise<void>;
-  /** Tells the callers that nothing has come of it. */
-  readonly abandon: () => void;
 }
 
 /** The copy in the club can be part of what happens to an item. */
@@ -27,17 +28,18 @@ function getIds(items: readonly QVItemEntity[]): ItemId[] {
 }
 
 /**
- * What is under way with one user's items. Operations on the same item take turns, so that each finds it as the one
+ * What is under way with the user's items. Operations on the same item take turns, so that each finds it as the one
  * before has left it. One that is asked for again while it runs, as by a double tap, runs once and answers both.
  */
 export class ItemOperationLine {
   private operations: readonly Operation[] = [];
-  private isClosed = false;
 
   /** The name tells operations on the same items apart, with whatever else they are given. */
   run<Data>(name: string, items: readonly QVItemEntity[], work: Work<Data>): ItemResult<Data> {
     const itemIds = getIds(items);
     const isSame = (other: Operation) => other.name === name && other.itemIds.join() === itemIds.join();
+    const session = services.Authentication.getBrixSession();
+    this.operations = this.operations.filter((other) => other.session === session);
     const earlier = this.operations.filter(
       (other) => isSame(other) || other.itemIds.some((itemId) => itemIds.includes(itemId)),
     );
@@ -51,19 +53,6 @@ export class ItemOperationLine {
     return this.start('', [], [], work);
   }
 
-  /** An answer that comes after the line has closed never arrives: what waits for it ends there. */
-  async answerOf<Answer>(request: KXObservable<[answer: Answer]>): Promise<Answer> {
-    const answer = await resultOf(request);
-    return this.isClosed ? new Promise(() => {}) : answer;
-  }
-
-  /** Whoever waits is told now, and not when someone else has signed in. */
-  close(): void {
-    this.isClosed = true;
-    for (const { abandon } of this.operations) abandon();
-    this.operations = [];
-  }
-
   private start<Data>(
     name: string,
     itemIds: readonly ItemId[],
@@ -72,8 +61,8 @@ export class ItemOperationLine {
   ): ItemResult<Data> {
     const outcome: ItemResult<Data> = new KXObservable();
     const end = this.carryOut(work, outcome, earlier);
-    const abandon = () => void outcome.notify(new QVServiceResponseDTO<Data>());
-    const operation: Operation = { name, itemIds, outcome, end, abandon };
+    const session = services.Authentication.getBrixSession();
+    const operation: Operation = { session, name, itemIds, outcome, end };
     this.operations = [...this.operations, operation];
     void end.then(() => (this.operations = this.operations.filter((other) => other !== operation)));
     return outcome;

@@ -5,7 +5,7 @@ import { ClubItemTypeEnum } from '../../../backend/wire/items.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
-import type { KXObservable } from '../../../core/base/KXObservable.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
 import type { QVObjectivesUpdateVO } from '../../../objectives/data/QVObjectivesUpdateVO.ts';
@@ -34,7 +34,7 @@ const refusals: readonly number[] = [HttpStatusCode.FORBIDDEN, HttpStatusCode.NO
 
 /** How operations run, and how the user's piles follow what the back end says of them. */
 export abstract class ItemOperations extends KXObject {
-  private line = new ItemOperationLine();
+  private readonly line = new ItemOperationLine();
 
   constructor(
     protected readonly itemDao: QVItemDAO,
@@ -43,10 +43,8 @@ export abstract class ItemOperations extends KXObject {
     super();
   }
 
-  /** Forgets the user's items. What is still under way with them reaches nobody. */
+  /** Forgets the user's items. */
   reset(): void {
-    this.line.close();
-    this.line = new ItemOperationLine();
     this.itemDao.clearCache();
     this.transfersDao.clearCache();
   }
@@ -68,14 +66,9 @@ export abstract class ItemOperations extends KXObject {
     return this.line.read(work);
   }
 
-  /** Every operation waits in this way: it ends here when the user signs out meanwhile. */
-  protected _answerOf<Answer>(request: KXObservable<[answer: Answer]>): Promise<Answer> {
-    return this.line.answerOf(request);
-  }
-
   /** Takes over into the result how a request has gone. Answers what it brought; after a failure nothing. */
   protected async _ask<Content>(request: Load<Content>, result: QVServiceResponseDTO): Promise<Content | undefined> {
-    const answer = await this._answerOf(request);
+    const answer = await resultOf(request);
     ValueUtils.assignPropertyValues(answer, result);
     if (refusals.includes(answer.status)) repositories.Item.setDirty();
     return answer.success ? answer.response : undefined;

@@ -2,6 +2,7 @@ import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts'
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
 import { repositories } from '../../../registries.ts';
 import { ItemPile } from '../../enums/itemEnums.ts';
@@ -85,7 +86,7 @@ export abstract class ItemSaleOperations extends ItemMarketOperations {
   }
 
   private async loadTransferList(): Promise<readonly QVItemEntity[] | undefined> {
-    const { success, response } = await this._answerOf(this.itemDao.getTransferPile());
+    const { success, response } = await resultOf(this.itemDao.getTransferPile());
     return success ? response?.items : undefined;
   }
 }
