@@ -78,6 +78,7 @@ export async function startApp(accountKey = 'regular', world = new World()): Pro
   createServices();
   createFactories();
   addGameScreens();
+  vi.spyOn(app, 'loadGameScreens').mockResolvedValue();
   const root = new QVRootViewController();
   root.init();
   app.setRootViewController(root);

@@ -72,7 +72,7 @@ export class BootSequence extends KXObject {
     this.showBody();
     if (!this.app.isOnline()) utils.PopupManager.showNoInternetConnectionPopup();
     this.hideSplashScreen();
-    if (services.URL.isAllowlistedDeepLink(services.URL.getDeepLinkURL())) services.URL.processDeepLinkURL();
+    services.URL.processDeepLinkURL();
   }
 
   /** Without the app's own configuration there is nothing to talk to, so the start ends on the splash screen. */

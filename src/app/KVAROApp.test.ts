@@ -63,7 +63,7 @@ beforeEach(() => {
 afterEach(async () => {
   run += 1;
   app.getBackButtonEventController()?.dealloc();
-  await app.gameScreens;
+  await app.loadGameScreens();
   await new Promise((resolve) => window.setTimeout(resolve, 20)); // for answers that are being handed on
 });
 
@@ -126,19 +126,19 @@ test('tells of a connection that was lost before the app was there', async () =>
   expect(popup).toHaveBeenCalledTimes(2);
 });
 
-test('a link waits until the app is there and someone is signed in', async () => {
+test('a link waits until the app can serve it, and one without an address stands in nobody’s way', async () => {
   const serve = vi.spyOn(services.URL, 'process').mockReturnValue(true);
   app.init();
   app.onPN('a%20message', ' kvaro://voq/club/1 ');
   expect(services.URL.getDeepLinkURL()).toBe('kvaro://voq/club/1');
   await vi.waitFor(() => expect(app.isInitComplete()).toBe(true), 5000);
+  expect(services.URL.getDeepLinkURL()).toBe('kvaro://voq/club/1');
 
-  app.onPN('message', 'kvaro://voq/club/2');
-  expect(services.URL.getDeepLinkURL()).toBe('kvaro://voq/club/2');
-  services.Authentication.getBrixSession().state = AuthenticationState.AUTHENTICATED;
+  vi.spyOn(services.URL, 'canServe').mockReturnValue(true);
+  app.onPN('message', 'null');
+  app.onPN('message', null);
   app.onPN('message', 'kvaro://voq/club/3');
   app.onPN('a second tap on it', 'kvaro://voq/club/4');
-  app.onPN('message', 'null');
   await vi.waitFor(() => expect(serve).toHaveBeenCalledExactlyOnceWith('kvaro://voq/club/3'));
   expect(services.URL.hasDeepLinkURL()).toBe(false);
 });

@@ -5,7 +5,6 @@ import { AppNotification } from '../core/base/AppNotification.ts';
 import { KXObject } from '../core/base/KXObject.ts';
 import { QVNotificationDispatcher } from '../core/base/QVNotificationDispatcher.ts';
 import { MS_PER_SECOND, QOR_MESSAGE_EVT_STATUS, RESUME_REFRESH_THRESHOLD } from '../core/constants/appConstants.ts';
-import { AuthenticationState } from '../core/constants/AuthenticationState.ts';
 import { QVNativeStorage } from '../core/storage/QVNativeStorage.ts';
 import { QORMessageEventType, QOREventType } from '../core/telemetry/telemetryEnums.ts';
 import { QVMyStadiumController } from '../hub/stadium/QVMyStadiumController.ts';
@@ -48,14 +47,13 @@ export class KVAROApp extends KXObject {
   protected _purchaseFlowController: QVJWPointsPurchaseFlowController | undefined;
   protected _rootViewController: QVRootViewController | undefined;
 
-  /** Settles when the screens behind the sign-in are there; they load while the user signs in. */
-  gameScreens: Promise<void> | undefined;
   readonly purchases = new PurchaseEvents(this);
   private readonly boot = new BootSequence(this);
+  private gameScreens: Promise<void> | undefined;
   private online = true;
   /** When the app last went to the background; 0 when it never did. */
   private pauseTimestamp = 0;
-  private isHandlingPN = false;
+  private isServingLink = false;
 
   override init(): void {
     super.init();
@@ -75,7 +73,7 @@ export class KVAROApp extends KXObject {
     root.init();
     this.setRootViewController(root);
     this.boot.start();
-    this.gameScreens = import('./gameScreens.ts').then(({ addGameScreens }) => addGameScreens());
+    this.loadGameScreens().catch(() => {}); // the sign-in asks again
   }
 
   getConfigRepository(): KXConfigurationRepository {
@@ -150,6 +148,18 @@ export class KVAROApp extends KXObject {
     return this._configRepository.getConfigNumber(KXConfigurationRepository.KEY_SELL_ID);
   }
 
+  /** Settles when the screens behind the sign-in are there. They load while the user signs in, and again after a failure. */
+  loadGameScreens(): Promise<void> {
+    this.gameScreens ??= import('./gameScreens.ts').then(
+      ({ addGameScreens }) => addGameScreens(),
+      (error: unknown) => {
+        this.gameScreens = undefined;
+        throw error;
+      },
+    );
+    return this.gameScreens;
+  }
+
   isInitComplete(): boolean {
     return this.boot.isComplete;
   }
@@ -217,9 +227,8 @@ export class KVAROApp extends KXObject {
   }
 
   /** A push notification was tapped; another one that comes while its link is being served is dropped. */
-  onPN(messageId: string, link: string): void {
-    if (this.isHandlingPN) return;
-    this.isHandlingPN = true;
+  onPN(messageId: string, link: string | null): void {
+    if (this.isServingLink) return;
     services.QOR.sendData(QOREventType.MESSAGE, {
       type: QORMessageEventType.PN,
       msg_id: decode(messageId),
@@ -227,26 +236,21 @@ export class KVAROApp extends KXObject {
       service: 'prm',
       status: QOR_MESSAGE_EVT_STATUS,
     });
-    const target = link.trim();
+    const target = link?.trim();
     if (target && target !== 'null') this.onHandleDeepLink(target);
-    else this.isHandlingPN = false;
   }
 
   /** Serves a link now, or keeps it until the app can. */
   onHandleDeepLink(link: string): void {
-    if (services.URL.isPasskeyAuthRedirect(link)) {
-      this.isHandlingPN = false;
-      return;
-    }
-    const isSignedOut = services.Authentication.getBrixSession().state === AuthenticationState.UNAUTHENTICATED;
-    if (!this.isInitComplete() || (isSignedOut && !services.URL.isAllowlistedDeepLink(link))) {
+    if (services.URL.isPasskeyAuthRedirect(link)) return;
+    if (!services.URL.canServe(link)) {
       services.URL.setDeepLinkURL(link);
-      this.isHandlingPN = false;
       return;
     }
     services.URL.clearDeepLinkURL();
+    this.isServingLink = true;
     window.setTimeout(() => {
-      this.isHandlingPN = false; // first: a link whose screen fails must not block those to come
+      this.isServingLink = false; // first: a link whose screen fails must not block those to come
       services.URL.process(link);
     }, 0);
   }

@@ -30,6 +30,19 @@ test('the SDKs come up only after the app’s own start', async () => {
   expect(plugins).toMatchObject({ quarn: expect.anything(), parnSDK: expect.anything() });
 });
 
+test('starts on a device that has no room to store anything', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(indexedDB, 'open').mockImplementation(() => {
+    throw new DOMException('Full', 'QuotaExceededError');
+  });
+  await start();
+  plugins.splashScreen.hide();
+  expect(events).toEqual(['deviceready']);
+  expect(plugins.device.uuid).toMatch(/^[\da-f-]{36}$/);
+  plugins.protectedStorage?.setItem('token', 'kept');
+  expect(plugins.protectedStorage?.getItem('token')).toBe('kept');
+});
+
 test('the tab and the Escape key drive the app, unless a dialog of the container is open', async () => {
   await start();
   plugins.splashScreen.hide();

@@ -178,7 +178,7 @@ export interface RevenueSDK {
 /** The functions of the page that the native side calls by name. JSON arguments are texts. */
 export interface NativeEntryPoints {
   handleOpenURL(link: string): void;
-  onPN(messageId: string, link: string): void;
+  onPN(messageId: string, link: string | null): void;
   onMTXCatalog(catalogJson: string): void;
   onMTXTransaction(transactionJson: string): void;
   onMTXItemGranted(sku: string): void;

@@ -212,7 +212,7 @@ export class QVConfigurationDAO extends KXObject {
     return request.observe(request, (_, answer) => {
       request.unobserve(request);
       // Text that is no data is not the file but, say, the sign-in page of a hotspot.
-      answer.success &&= typeof answer.response === 'object';
+      answer.success &&= typeof answer.response === 'object' && answer.response !== null;
     });
   }
 }

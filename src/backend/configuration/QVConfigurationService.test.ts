@@ -143,11 +143,14 @@ describe('reference data', () => {
     expect(repositories.Rarity.isEmpty()).toBe(false);
   });
 
-  test('fails when a file has another shape than agreed', async () => {
+  test.each([
+    ['has another shape than agreed', '{"Players":7}', 1],
+    ['holds nothing', 'null', 0],
+  ])('fails when a file %s', async (_, body, reports) => {
     const report = vi.spyOn(globalThis, 'reportError').mockImplementation(() => {});
-    back.world.faults.add({ path: 'players.json', status: 200, body: '{"Players":7}' });
+    back.world.faults.add({ path: 'players.json', status: 200, body });
 
     expect(await resultOf(services.Configuration.requestStaticPlayerData())).toMatchObject({ success: false });
-    expect(report).toHaveBeenCalledOnce();
+    expect(report).toHaveBeenCalledTimes(reports);
   });
 });

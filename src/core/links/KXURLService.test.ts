@@ -6,7 +6,8 @@ import { JWSessionEntity } from '../../backend/session/JWSessionEntity.ts';
 import type { QVUserEntity } from '../../backend/user/QVUserEntity.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { services } from '../../registries.ts';
-import { setAppMain } from '../appMain.ts';
+import { QVLoginController } from '../../signin/login/QVLoginController.ts';
+import { getAppMain, setAppMain } from '../appMain.ts';
 import { AuthenticationState } from '../constants/AuthenticationState.ts';
 import { KXURLService } from './KXURLService.ts';
 
@@ -14,6 +15,7 @@ let links: KXURLService;
 let session: JWSessionEntity;
 let opened: string[];
 let shown: unknown[];
+let isGameViewShown: boolean;
 const received = vi.fn();
 
 beforeEach(() => {
@@ -24,11 +26,16 @@ beforeEach(() => {
   session = new JWSessionEntity(AuthEnvironment.BRIX);
   services.Authentication = { getBrixSession: () => session } as typeof services.Authentication;
   shown = [];
+  isGameViewShown = false;
   const rootViewController = {
+    isGameViewShown: () => isGameViewShown,
     showGettingStartedView: (type: string) => shown.push(type),
     showLoggedOnConsoleView: () => shown.push('console'),
   };
-  const app = Object.assign(new KVAROApp(), { getRootViewController: () => rootViewController });
+  const app = Object.assign(new KVAROApp(), {
+    getRootViewController: () => rootViewController,
+    isInitComplete: () => true,
+  });
   app.getConfigRepository().setDataObject({ webappBaseUrl: 'https://web.example.com/' });
   setAppMain(app as unknown as KVAROApp);
 });
@@ -36,6 +43,11 @@ beforeEach(() => {
 function signIn(hasVOQ = true): void {
   session.state = AuthenticationState.AUTHENTICATED;
   session.user = { getSelectedPersona: () => ({ hasVOQ }) } as QVUserEntity;
+}
+
+function play(): void {
+  signIn();
+  isGameViewShown = true;
 }
 
 test.each([
@@ -50,7 +62,7 @@ test.each([
   ['kvaro://', undefined],
   ['kvaro://voq/here%', undefined],
 ])('serves %s with %j', (link, args) => {
-  signIn();
+  play();
   expect(links.process(link)).toBe(args !== undefined);
   expect(received.mock.calls).toEqual(args ? [[args]] : []);
 });
@@ -81,17 +93,31 @@ test.each([
   ['a console uses the account', () => (session.error = new QVServerErrorVO(474, '')), ['console']],
   ['no user is known', () => (session.state = AuthenticationState.AUTHENTICATED), ['mirv']],
   ['the persona has no club', () => signIn(false), ['voq']],
-])('a link keeps waiting while %s', (_, prepare, screens) => {
+  ['the game is not there yet', signIn, []],
+])('shows what is missing while %s', (_, prepare, screens) => {
   prepare();
-  links.setDeepLinkURL('here', 5);
-  expect(links.processDeepLinkURL()).toBe(false);
+  expect(links.process('kvaro://voq/here')).toBe(false);
   expect(shown).toEqual(screens);
-  expect(links.getDeepLinkURL()).toBe('kvaro://voq/here/5');
+});
 
-  signIn();
-  expect(links.processDeepLinkURL()).toBe(true);
+test('a link waits, without a word, until the game is there and no other club is about to take its place', () => {
+  const login = new QVLoginController();
+  getAppMain().setLoginController(login);
+  const isServed = (): boolean => links.processDeepLinkURL();
+  links.setDeepLinkURL('here', 5);
+  expect(isServed()).toBe(false);
+  signIn(false); // who is about to found a club
+  expect(isServed()).toBe(false);
+  play();
+  login.isRunning = true;
+  expect(isServed()).toBe(false);
+  expect([links.getDeepLinkURL(), shown]).toEqual(['kvaro://voq/here/5', []]);
+
+  login.isRunning = false;
+  session.state = AuthenticationState.AUTHENTICATING; // the session had run out
+  expect(isServed()).toBe(true);
   expect(received).toHaveBeenCalledExactlyOnceWith(['5']);
-  expect([links.hasDeepLinkURL(), links.processDeepLinkURL()]).toEqual([false, false]);
+  expect([links.hasDeepLinkURL(), isServed()]).toEqual([false, false]);
 });
 
 test('the web app opens before sign-in', () => {

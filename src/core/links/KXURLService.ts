@@ -130,9 +130,14 @@ export class KXURLService extends KXObject {
 
   /** Serves the link that waits; one that can't be served yet goes on waiting. */
   processDeepLinkURL(): boolean {
-    const isServed = this.hasDeepLinkURL() && this.process(this.deepLinkURL);
+    const isServed = this.hasDeepLinkURL() && this.canServe(this.deepLinkURL) && this.process(this.deepLinkURL);
     if (isServed) this.clearDeepLinkURL();
     return isServed;
+  }
+
+  /** Whether a link that comes from outside can be served now. Most have to wait until the user plays. */
+  canServe(link: string): boolean {
+    return getAppMain().isInitComplete() && (this.isAllowlistedDeepLink(link) || this.isPlaying());
   }
 
   /** Answers whether the link could be served. */
@@ -158,8 +163,9 @@ export class KXURLService extends KXObject {
     return decode(link).startsWith(KXURLService.PASSKEY_AUTH_REDIRECT_URI);
   }
 
-  /** Whether someone who can play is signed in; shows what is missing otherwise. */
+  /** Whether links into the game can be served; shows what the user lacks otherwise. */
   checkAuth(): boolean {
+    if (this.isPlaying()) return true;
     const session = services.Authentication.getBrixSession();
     const rootViewController = getAppMain().getRootViewController();
     if (!session.isAuthenticated()) {
@@ -169,9 +175,16 @@ export class KXURLService extends KXObject {
       }
       return false;
     }
-    if (session.user?.getSelectedPersona()?.hasVOQ) return true;
+    if (session.user?.getSelectedPersona()?.hasVOQ) return false; // who is on the way into the game
     rootViewController.showGettingStartedView(session.user ? GettingStartedTypes.VOQ : GettingStartedTypes.MIRV);
     return false;
+  }
+
+  /** The game is on screen, and no other club is about to take its place. A session may be renewed meanwhile. */
+  private isPlaying(): boolean {
+    const isSignedOut = services.Authentication.getBrixSession().state === AuthenticationState.UNAUTHENTICATED;
+    const isSigningIn = getAppMain().getLoginController()?.isRunning ?? false;
+    return !isSignedOut && !isSigningIn && getAppMain().getRootViewController().isGameViewShown();
   }
 
   private openSection(link: string): boolean {

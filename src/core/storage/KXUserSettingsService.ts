@@ -63,7 +63,11 @@ export class KXUserSettingsService extends KXObject {
   }
 
   setSessionItem(key: string, value: string | number | boolean): void {
-    sessionStorage.setItem(key, String(value));
+    try {
+      sessionStorage.setItem(key, String(value));
+    } catch (error) {
+      console.warn(`The web view has no room for "${key}"`, error);
+    }
   }
 
   getSessionItem(key: string): string | null {

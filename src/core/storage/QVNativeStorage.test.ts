@@ -120,6 +120,16 @@ test.each([
   expect(storage.getItem('b')).toBe('2');
 });
 
+test('goes on with the value in memory when the device is full', async () => {
+  phone.isBroken = true;
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('Full', 'QuotaExceededError');
+  });
+  storage.setItem('a', '1');
+  await settle();
+  expect(storage.getItem('a')).toBe('1');
+});
+
 test('reads the web view’s storage at the start when there is no native storage', async () => {
   delete plugins.nativeStorage;
   localStorage.setItem('QV_LOCALE', 'de-DE');

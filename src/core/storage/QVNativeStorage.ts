@@ -83,17 +83,17 @@ export class QVNativeStorage extends KXObject {
     } catch {
       const key = getWebViewKeys().find((name) => name.toLowerCase().includes(UserSettingsKey.USAGE_SHARING));
       const text = key && localStorage.getItem(key);
-      if (text) await this.tryNative(() => native.setItem(key, toNativeText(text)));
-      await this.tryNative(() => native.setItem(marker, 'true'));
+      if (text) await this.attempt(() => native.setItem(key, toNativeText(text)));
+      await this.attempt(() => native.setItem(marker, 'true'));
     }
   }
 
   private async load(): Promise<void> {
     const native = plugins.nativeStorage;
     if (native) {
-      await this.tryNative(async () => {
+      await this.attempt(async () => {
         const keys = await native.keys();
-        await Promise.all(keys.map((key) => this.tryNative(async () => this.takeOver(key, await native.getItem(key)))));
+        await Promise.all(keys.map((key) => this.attempt(async () => this.takeOver(key, await native.getItem(key)))));
       });
     } else {
       for (const key of getWebViewKeys()) this.takeOver(key, localStorage.getItem(key));
@@ -107,31 +107,31 @@ export class QVNativeStorage extends KXObject {
 
   private async store(key: string, text: string): Promise<void> {
     const native = plugins.nativeStorage;
-    const isStored = native && (await this.tryNative(() => native.setItem(key, toNativeText(text))));
-    if (!isStored) localStorage.setItem(key, text);
+    const isStored = native && (await this.attempt(() => native.setItem(key, toNativeText(text))));
+    if (!isStored) await this.attempt(async () => localStorage.setItem(key, text)); // it may be full
   }
 
   private async discard(key: string): Promise<void> {
     const native = plugins.nativeStorage;
-    const isRemoved = native && (await this.tryNative(() => native.removeItem(key)));
+    const isRemoved = native && (await this.attempt(() => native.removeItem(key)));
     if (!isRemoved) localStorage.removeItem(key);
   }
 
   private async clearNative(native: NativeStoragePlugin): Promise<void> {
-    await this.tryNative(async () => {
+    await this.attempt(async () => {
       const keys = await native.keys();
       const oldKeys = keys.filter((key) => !this.cache.has(key)); // the others were set since
-      await Promise.all(oldKeys.map((key) => this.tryNative(() => native.removeItem(key))));
+      await Promise.all(oldKeys.map((key) => this.attempt(() => native.removeItem(key))));
     });
   }
 
   /** Answers whether the work was done. The app goes on either way: it has the values in memory. */
-  private async tryNative(work: () => Promise<unknown>): Promise<boolean> {
+  private async attempt(work: () => Promise<unknown>): Promise<boolean> {
     try {
       await work();
       return true;
     } catch (error) {
-      console.warn('Native storage failed', error);
+      console.warn('The device’s storage failed', error);
       return false;
     }
   }

@@ -7,13 +7,10 @@ interface SealedText {
 }
 
 /** The key never leaves the browser: scripts can use it, but nobody can read it out. */
-async function findOrMakeKey(): Promise<CryptoKey> {
-  const keys = new LastingTable<CryptoKey>('kvaro-protected-storage-key');
-  const known = await keys.get('key');
-  if (known) return known;
-  const key = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
-  await keys.set('key', key);
-  return key;
+function findOrMakeKey(): Promise<CryptoKey> {
+  return new LastingTable<CryptoKey>('kvaro-protected-storage-key').getOrMake('key', () =>
+    crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']),
+  );
 }
 
 /** Keeps its texts in the clear only in memory; what lasts is encrypted. */
@@ -26,11 +23,7 @@ export class BrowserProtectedStorage implements ProtectedStoragePlugin {
 
   static async open(): Promise<BrowserProtectedStorage> {
     const storage = new BrowserProtectedStorage(await findOrMakeKey());
-    for (const name of await storage.sealed.keys()) {
-      const sealed = await storage.sealed.get(name);
-      const text = sealed && (await storage.unseal(sealed).catch(() => undefined)); // sealed with a key that is lost
-      if (text !== undefined) storage.texts.set(name, text);
-    }
+    await storage.load().catch((error: unknown) => console.warn('Protected storage could not be read', error));
     return storage;
   }
 
@@ -46,6 +39,14 @@ export class BrowserProtectedStorage implements ProtectedStoragePlugin {
   removeItem(key: string): void {
     this.texts.delete(key);
     this.write(() => this.sealed.remove(key));
+  }
+
+  private async load(): Promise<void> {
+    for (const name of await this.sealed.keys()) {
+      const sealed = await this.sealed.get(name);
+      const text = sealed && (await this.unseal(sealed).catch(() => undefined)); // sealed with a key that is lost
+      if (text !== undefined) this.texts.set(name, text);
+    }
   }
 
   /** One write after the other: sealing takes its time, and a removal that overtook it would be undone. */

@@ -19,6 +19,16 @@ export class LastingTable<Value> {
     return this.run('readonly', (values) => values.get(key) as IDBRequest<Value | undefined>);
   }
 
+  /** The value under the key, made at the first call. Where there is no room to keep it, it lasts as long as the page. */
+  async getOrMake(key: string, make: () => Value | Promise<Value>): Promise<Value> {
+    const warn = (error: unknown) => console.warn(`The browser keeps nothing in "${this.name}"`, error);
+    const known = await this.get(key).catch(warn);
+    if (known !== undefined) return known;
+    const value = await make();
+    await this.set(key, value).catch(warn);
+    return value;
+  }
+
   async set(key: string, value: Value): Promise<void> {
     await this.run('readwrite', (values) => values.put(value, key));
   }

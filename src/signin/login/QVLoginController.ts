@@ -246,7 +246,7 @@ export class QVLoginController extends KXObject {
     if (!getPersona()?.isEligibleForMobileStart) return undefined;
     this.currentLoginStep = LoginControllerStep.RUN_CHEMISTRY_PROFILE_COLLECTION; // for the time after the onboarding
     await resultOf(services.Onboarding.BRIX.getLeagueRewards()); // its screens have them at hand
-    await getAppMain().gameScreens;
+    await getAppMain().loadGameScreens();
     return () => getAppMain().getRootViewController().showOnboardingView();
   }
 
@@ -281,7 +281,7 @@ export class QVLoginController extends KXObject {
 
   private async finishAtHome(): StepResult {
     await new Promise<void>((resolve) => QVAppTrackingController.askForPermission(resolve));
-    await getAppMain().gameScreens;
+    await getAppMain().loadGameScreens();
     return () => this.gotoHomeScreen();
   }
 

@@ -9,7 +9,7 @@ import type { QVUserService } from '../../backend/user/QVUserService.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
-import type { KXURLService } from '../../core/links/KXURLService.ts';
+import { KXURLService } from '../../core/links/KXURLService.ts';
 import type { QVEventTokenDAO } from '../../objectives/data/QVEventTokenDAO.ts';
 import { QVEventTokenEntity } from '../../objectives/data/QVEventTokenEntity.ts';
 import { QVEventTokenService } from '../../objectives/data/QVEventTokenService.ts';
@@ -36,7 +36,7 @@ beforeEach(async () => {
   user.setCurrency(GameCurrency.COINS, 700);
   services.User = { getUser: () => user } as Partial<QVUserService> as QVUserService;
   services.EventToken = new QVEventTokenService({} as QVEventTokenDAO);
-  services.URL = { getDeepLinkURL: () => '' } as KXURLService;
+  services.URL = new KXURLService();
   services.Configuration.setFeatureEnabled(QVServerSettingsRepository.KEY.EVENT_TOKENS_ENABLED, true);
   controllers.QVGameFlowNavigationController = QVGameFlowNavigationController;
   document.body.className = 'phone';

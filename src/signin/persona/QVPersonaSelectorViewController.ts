@@ -35,6 +35,7 @@ export class QVPersonaSelectorViewController extends KXViewController<QVPersonaS
 
   override viewDidAppear(): void {
     super.viewDidAppear();
+    this.getNavigationController()?.setNavigationVisibility(true, true); // screens that hold up the sign-in may hide it
     const user = services.User.getUser();
     const selected = user?.getSelectedPersona();
     if (!user || !selected) return;

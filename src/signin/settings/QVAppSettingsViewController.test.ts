@@ -52,6 +52,18 @@ test.each([
   expect(services.UserSettings.getMeasurementSystem('none')).toBe(chosen || 'none');
 });
 
+test('the chosen units are still there when one comes back from another screen', () => {
+  services.Localization.setLocaleFromString('de-DE');
+  const screen = open();
+  const units = screen.getView().getMeasurementDropDown();
+  for (const chosen of [IMPERIAL, METRIC]) {
+    units.setIndexByValue(chosen);
+    screen.viewWillDisappear();
+    screen.viewDidAppear();
+    expect([units.value, services.UserSettings.getMeasurementSystem('none')]).toEqual([chosen, chosen]);
+  }
+});
+
 test('notifications stay as they are when the device can’t change them', async () => {
   getStorage().setItem(STORAGE_PN_STATUS_KEY, 'true');
   const registerPushNotifications = vi.fn().mockRejectedValueOnce('refused').mockResolvedValue(undefined);

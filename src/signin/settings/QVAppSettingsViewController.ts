@@ -32,6 +32,9 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
       this.addChildViewController(this.personaController);
       view.appendPersonaSelector(this.personaController.getView());
     }
+    // Before anyone listens, as each change of the choice is told: what the screen sets is no choice of the user's.
+    view.setMeasurementOptions(factories.DataProvider.getMeasurementSystemDP());
+    view.setMeasurementOption(this.getMeasurementSystem());
     view.getLanguageButton().addTarget(this, this._eLanguageSelected, EventType.TAP);
     view.getSignOutButton().addTarget(this, this._eSignOutSelected, EventType.TAP);
     view.getPushNotificationToggle().addTarget(this, this._ePushNotificationsToggled, EventType.CHANGE);
@@ -69,8 +72,6 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
     super.viewDidAppear();
     const view = this.getView();
     view.setImpressumButtonDisplay(services.Localization.locale.language === LanguageEnum.GERMAN);
-    view.setMeasurementOptions(factories.DataProvider.getMeasurementSystemDP());
-    view.setMeasurementOption(this.getMeasurementSystem());
     view.getPushNotificationToggle().setDisplay(services.User.getUser() !== undefined);
     if (services.PlayerHealth.isFeatureEnabled()) this.requestPlayerHealth();
     this.getNavigationController()?.setNavigationVisibility(true, true);
@@ -159,9 +160,8 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
     this.push(new QVResetWarningsViewController());
   }
 
-  /** The screen's own choice of what is shown is no choice of the user's. */
   private _eMeasurementChanged(_dropDown: object, _event: string, { value }: DropDownChange): void {
-    if (value !== this.getMeasurementSystem()) services.UserSettings.setMeasurementSystem(value);
+    services.UserSettings.setMeasurementSystem(value);
   }
 
   private _eAboutSelected(): void {

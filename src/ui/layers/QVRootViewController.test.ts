@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { showApp } from '../../../test/showApp.ts';
 import type { QVUserService } from '../../backend/user/QVUserService.ts';
-import type { KXURLService } from '../../core/links/KXURLService.ts';
+import { KXURLService } from '../../core/links/KXURLService.ts';
 import { controllers, services } from '../../registries.ts';
 import { KXViewController } from '../base/KXViewController.ts';
 import { QVNavigationController } from '../navigation/QVNavigationController.ts';
@@ -35,7 +35,7 @@ beforeEach(() => {
   controllers.QVLoginViewController = class Login extends Screen {};
   controllers.QVHomeHubViewController = class HomeHub extends Screen {};
   controllers.QVGameFlowNavigationController = Stack;
-  services.URL = { getDeepLinkURL: () => '' } as KXURLService;
+  services.URL = new KXURLService();
   services.User = { getUser: () => undefined } as unknown as QVUserService;
   document.body.className = 'phone';
 });
@@ -103,14 +103,15 @@ test('with the game view go its stacks, and only its own', () => {
   expect(document.querySelectorAll('.qv-tab-bar-item')).toHaveLength(5);
 });
 
-test('a waiting deep link is served once the game view is there', () => {
-  const processDeepLinkURL = vi.fn<() => boolean>();
-  services.URL = {
-    getDeepLinkURL: () => 'kvaro://voq/store',
-    processDeepLinkURL,
-  } as Partial<KXURLService> as KXURLService;
+test('a waiting deep link is served once the game view is there, also when it has been there before', () => {
+  const isThere: boolean[] = [];
+  vi.spyOn(services.URL, 'processDeepLinkURL').mockImplementation(() => isThere.push(root.isGameViewShown()) > 0);
   root.showGameView();
-  expect(processDeepLinkURL).not.toHaveBeenCalled();
+  expect(isThere).toEqual([]);
   vi.runAllTimers();
-  expect(processDeepLinkURL).toHaveBeenCalledOnce();
+  root.showGameView();
+  expect(isThere).toEqual([true, true]);
+  root.showLoginView();
+  vi.runAllTimers();
+  expect(root.isGameViewShown()).toBe(false);
 });

@@ -83,6 +83,7 @@ export class QVRootViewController extends KXViewController<QVRootView> {
   showGameView(): boolean {
     if (this.gameView && this.latestScreen === this.gameView) {
       this.setGameViewTab(GameTabTag.HOME);
+      services.URL.processDeepLinkURL();
       return false;
     }
     const stacks = this.createGameStacks();
@@ -90,10 +91,12 @@ export class QVRootViewController extends KXViewController<QVRootView> {
     this.gameView = new QVGameTabBarController();
     this.gameView.initWithViewControllers(stacks);
     this.gameView.getView().addClass('game-navigation');
-    this.presentViewController(this.gameView, true, () => {
-      if (services.URL.getDeepLinkURL()) services.URL.processDeepLinkURL();
-    });
+    this.presentViewController(this.gameView, true, () => services.URL.processDeepLinkURL());
     return true;
+  }
+
+  isGameViewShown(): boolean {
+    return this.getShownGameView() !== undefined;
   }
 
   /** Switches the tab. The one that was shown goes back to its first screen before it leaves, as after a tap. */
