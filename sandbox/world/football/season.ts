@@ -179,7 +179,7 @@ export const seasonGroups: readonly SeasonGroup[] = [
     repeatability: REFRESH,
     repeats: 1,
     periodDays: 7,
-    awards: [seasonPoints(750)],
+    awards: [eventTokens(15), seasonPoints(750)],
     objectives: [objective(9031, ['Window shopping', 'Bid on 5 items'], 'bid', 5, [coins(1000)])],
   },
   {

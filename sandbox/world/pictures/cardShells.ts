@@ -4,8 +4,8 @@ import { clipped, path, svg } from './svg.ts';
 /** Cards are 144 by 200, with the app's corner arc at the top right. */
 export const CARD = 'M7 0H84A60 60 0 0 1 144 60V193A7 7 0 0 1 137 200H7A7 7 0 0 1 0 193V7A7 7 0 0 1 7 0Z';
 /** A card from top to bottom: the window with its print, the band for the name, the foot for the figures. */
-const BAND = 134;
-const FOOT = 158.7;
+export const BAND = 134;
+export const FOOT = 158.7;
 
 interface Disc {
   readonly x: number;

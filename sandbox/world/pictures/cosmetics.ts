@@ -1,4 +1,4 @@
-import { CARD } from './cardShells.ts';
+import { BAND, CARD, FOOT } from './cardShells.ts';
 import { clipped, leaf, path, svg } from './svg.ts';
 
 const WIDTH = 144;
@@ -26,7 +26,15 @@ const leaves: Layer = (ink, time) =>
     return `<g opacity="${fade}">${leaf(6 + ((index * 53) % 116), 140 - part * 120, 20, -20, ink)}</g>`;
   }).join('');
 
-const frame: Layer = (ink) => clipped('frame', CARD, path(CARD, 'none', `stroke="${ink}" stroke-width="9"`));
+/** It takes the place of the card's own face, with the band for the name. */
+const frame: Layer = (ink) =>
+  clipped(
+    'frame',
+    CARD,
+    path(CARD, '#F4EBD9') +
+      path(`M0 ${BAND}h144v${FOOT - BAND}H0z`, '#12271F') +
+      path(CARD, 'none', `stroke="${ink}" stroke-width="12"`),
+  );
 
 const corner: Layer = (ink) => clipped('corner', CARD, leaf(144, 0, -44, 44, ink) + leaf(0, 200, 30, -30, ink));
 

@@ -311,9 +311,9 @@ export function evolutions(world: World): void {
     const run = book.find(Number(path.slot));
     const { level = run.level + 1, awardIndex = 1 } = (body ?? {}) as { level?: number; awardIndex?: number };
     const playerBeforeSlot = run.player && toItemData(run.player);
-    const wasActive = run.state === ACTIVE;
+    const makesRoom = run.state === ACTIVE && !isTimed(run.evolution);
     const claim = book.claim(run, level, awardIndex);
-    const next = wasActive && !hasPlayer(run) ? book.all().find(({ state }) => state === INACTIVE) : undefined;
+    const next = makesRoom && !hasPlayer(run) ? book.all().find(({ state }) => state === INACTIVE) : undefined;
     if (next) book.activate(next);
     return {
       isCanceled: claim.isCancelled,

@@ -116,13 +116,16 @@ export class EvolutionBook {
     if (isTimed(evolution) && this.countRunning(true) >= timedLimit) {
       throw new Refusal(BrixErrorCode.QV_BAD_REQUEST, 'Too many are waiting for time to pass');
     }
-    if (state !== NOT_STARTED || isEvolving(item) || item.loan) throw new Refusal(CONFLICT, 'Not at the moment');
+    const isFree = state === NOT_STARTED || state === ON_COOLDOWN;
+    if (!isFree || isEvolving(item) || item.loan) throw new Refusal(CONFLICT, 'Not at the moment');
     if (!accepts(evolution, item)) throw new Refusal(BrixErrorCode.STATE_INVALID, 'The player does not qualify');
     const upgrades = evolution.levels.flatMap(({ choices }) => choices.flat());
     if (!canImprove(item, upgrades)) throw new Refusal(BrixErrorCode.UNABLE_TO_APPLY, 'The player has all of that');
   }
 
+  /** Players can be tried out before the evolution opens again. */
   checkTime(run: Run): void {
+    if (run.state === ON_COOLDOWN) throw new Refusal(CONFLICT, 'Not before it opens again');
     if (!this.hasTimeFor(run, 0)) throw new Refusal(BrixErrorCode.PERMISSION_DENIED, 'It would not be over in time');
   }
 

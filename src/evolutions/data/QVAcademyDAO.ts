@@ -1,6 +1,7 @@
 import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
+import { AcademySlotLevelState } from '../../backend/wire/evolutions.ts';
 import { AcademySlotState } from '../../core/constants/academyEnums.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import type { GameCurrency } from '../../core/constants/GameCurrency.ts';
@@ -211,6 +212,8 @@ export class QVAcademyDAO extends AcademyLoads {
     slot.status = status;
     slot.realPlayerId = enteredId ?? slot.getPlayerItemId();
     slot.player = this.updatePlayer(player, slot.realPlayerId);
+    const [first] = slot.levels;
+    if (enteredId && first?.isNotStarted()) first.status = AcademySlotLevelState.IN_PROGRESS;
     return slot;
   }
 

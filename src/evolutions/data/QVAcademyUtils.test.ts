@@ -66,7 +66,7 @@ test('tells how often an evolution can be done again, and when', () => {
   const describe = (options: Partial<AcademySlotOptions>) => {
     const usual = { levels: [], status: AcademySlotState.NOT_STARTED, repetitionIndex: 1, refreshPeriod: -1 };
     const record = { additionalRepetitionsCount: 0, ...usual, ...options } as unknown as AcademySlotOptions;
-    return QVAcademyUtils.formatRepeatabilityInfo(new QVAcademySlotEntity(record));
+    return QVAcademyUtils.formatRepeatabilityInfo(new QVAcademySlotEntity(record)).replaceAll('\u00a0', '~');
   };
   const status = AcademySlotState.ON_COOLDOWN;
   expect([
@@ -76,8 +76,8 @@ test('tells how often an evolution can be done again, and when', () => {
     describe({ numberOfRepetitions: 3, status, unlockTime: 7200, endTimePurchaseVisibility: 3600 }),
   ]).toEqual([
     'Times left: 3',
-    'Times left: 3 + 1 extra | Repeat after 1 d 1 h',
-    'As often as you like | Repeat after 2 h 0 min',
+    'Times~left:~3~+~1~extra | Repeat~after~1~d~1~h', // a line breaks between the two
+    'As~often~as~you~like | Repeat~after~2~h~0~min',
     'Ends before you can repeat it',
   ]);
 });

@@ -10,6 +10,8 @@ import { services } from '../../registries.ts';
 import type { QVAcademyAwardEntity } from './records/QVAcademyAwardEntity.ts';
 import type { QVAcademySlotEntity } from './records/QVAcademySlotEntity.ts';
 
+const NO_BREAK_SPACE = '\u00a0';
+
 const Stat = AcademyStatEnum;
 const Attribute = AcademyEligibilityAttribute;
 const NONE = -1;
@@ -112,7 +114,8 @@ export class QVAcademyUtils extends AcademyStatUtils {
     const seconds = slot.isOnCooldown() ? slot.getCooldownTimeRemaining() : slot.getRefreshPeriodTime();
     if (seconds <= 0) return count;
     const time = Localization.localizeTimeRemaining(seconds);
-    return `${count} | ${Localization.localize('academy.slot.repeatable.refreshTime', [time])}`;
+    const parts = [count, Localization.localize('academy.slot.repeatable.refreshTime', [time])];
+    return parts.map((part) => part.replaceAll(' ', NO_BREAK_SPACE)).join(' | ');
   }
 
   private static countRepetitions(slot: QVAcademySlotEntity): string {

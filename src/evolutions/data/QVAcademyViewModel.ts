@@ -196,7 +196,7 @@ export class QVAcademyViewModel extends QVViewModel {
   /** Forgets for whom evolutions were only tried out. */
   cleanUpOpenedSlots(): void {
     for (const slot of this.collection) {
-      if (slot.status !== AcademySlotState.NOT_STARTED) continue;
+      if (slot.realPlayerId !== NO_PLAYER) continue;
       slot.player = new QVNullItemEntity();
       for (const level of slot.levels) level.boostedPlayer = undefined;
     }

@@ -63,9 +63,13 @@ export class QVAcademyHubView extends KXTargetActionView {
   }
 
   /** The first tab is for the evolutions that the user has begun. */
-  setupTabs(categories: readonly QVAcademyCategoryDTO[]): void {
+  /** Who has begun nothing gets a tab with all that there is to begin. */
+  setupTabs(categories: readonly QVAcademyCategoryDTO[], hasBegun: boolean): void {
     this._tabs.clearTabs();
     this._tabs.addTab(AcademyDisplayGroup.SLOTTED, services.Localization.localize('academy.tab.slotted'));
+    if (!hasBegun) {
+      this._tabs.addTab(AcademyDisplayGroup.UNSLOTTED, services.Localization.localize('academy.tab.unslotted'));
+    }
     for (const { id, description } of categories) this._tabs.addTab(id, description);
     this._tabs.layoutSubviews();
   }

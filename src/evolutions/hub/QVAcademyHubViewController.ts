@@ -132,9 +132,11 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
   /** Who has begun nothing sees what there is to begin. */
   private setupTabs(): void {
     const { viewmodel } = this;
-    this.getView().setupTabs(viewmodel.getCategories());
-    const isEmpty = viewmodel.activeTab === SLOTTED && !viewmodel.hasSlottedSlots();
-    this.setActiveTab(isEmpty ? UNSLOTTED : viewmodel.activeTab);
+    const hasBegun = viewmodel.hasSlottedSlots();
+    this.getView().setupTabs(viewmodel.getCategories(), hasBegun);
+    const { activeTab } = viewmodel;
+    if (hasBegun) this.setActiveTab(activeTab === UNSLOTTED ? SLOTTED : activeTab);
+    else this.setActiveTab(activeTab === SLOTTED ? UNSLOTTED : activeTab);
   }
 
   private async requestData(): Promise<void> {
@@ -322,6 +324,7 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
     const { originalPlayer, upgradedPlayer, rewardedSlot, isCancelled } = claim;
     const isTimed = rewardedSlot?.timed === true;
     originalPlayer!.setActiveInTimedEvo(isTimed);
+    originalPlayer!.setActiveInAcademy(!isTimed);
     const reveal = new QVEvolveAnimationViewController();
     reveal.initWithEvolution(originalPlayer!, upgradedPlayer!);
     reveal.modalDisroroDezov = ModalStyle.FULLSCREEN;

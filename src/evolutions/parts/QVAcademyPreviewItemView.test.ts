@@ -18,20 +18,20 @@ function showPreview(): QVLargeAcademyPreviewView {
   return preview;
 }
 
-async function draw(...details: Parameters<QVLargeAcademyPreviewView['render']>): Promise<boolean[]> {
+async function draw(...details: Parameters<QVLargeAcademyPreviewView['render']>): Promise<string[]> {
   const preview = showPreview();
   await preview.render(...details);
   await vi.waitFor(() => expect(readColours(preview, EDGE)).not.toEqual([''])); // it is drawn once it is on screen
-  return readColours(preview, CENTRE, EDGE).map((colour) => colour !== '');
+  return readColours(preview, CENTRE, EDGE);
 }
 
 test('draws the card that an evolution leads to, in the frame that it brings', async () => {
   const rarity = repositories.Rarity.getRarity(1);
-  expect([await draw([], undefined), await draw([lost], rarity), await draw([frame], rarity)]).toEqual([
-    [true, true],
-    [true, true],
-    [false, true],
-  ]);
+  const plain = await draw([], undefined);
+  const [face, edge] = await draw([lost], rarity);
+  const framed = await draw([frame], rarity);
+  expect([...plain, face, edge, ...framed]).not.toContain('');
+  expect([framed[0] === face, framed[1] === edge]).toEqual([false, false]);
 });
 
 test('stops when it is not needed any more', async () => {

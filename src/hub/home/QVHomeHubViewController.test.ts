@@ -175,7 +175,7 @@ test('hands out what the last season has left, and then leads to the objectives'
   };
   await claim('scmp.campaign.entertoClaim', 'scmp.generic.rewards.title');
   await claim('scmp.milestones.entertoClaim', 'scmp.milestones.rewards.title');
-  await settle(() => expect(tile.className).not.toMatch('has-unclaimed-rewards'));
+  await settle(() => expect(tile.className).not.toMatch(/has-unclaimed-rewards|disabled/));
   const claims = game.sent.filter((request) => /^(POST|PUT)/.test(request) && !request.includes('telemetry'));
   expect(claims).toEqual([
     'POST /qv/game/jw27/grant/metaRewards',

@@ -36,7 +36,7 @@ export async function changePlayTimeSharing(on: boolean): Promise<boolean> {
   const { success, status } = await resultOf(PlayerHealth.updatePlayerHealthOptin(on));
   if (!success) {
     const sid = String(services.Authentication.getBrixSession().id);
-    QOR.sendData(QOREventType.ERROR, { sid, errid: 'server_error', type: QOR.getErrorType(status) });
+    QOR.sendData(QOREventType.ERROR, { sid, errid: 'server', type: QOR.getErrorType(status) });
     Notification.queue([Localization.localize('notification.playerHealth.toggleFailed'), UINotificationType.NEGATIVE]);
     return false;
   }

@@ -51,8 +51,7 @@ export abstract class BaseRewardsCarouselView extends KXView {
   }
 
   instantiateCarousel(): void {
-    this.toggleLeftArrow(false);
-    this.toggleRightArrow(true);
+    this.toggleArrows(0);
     this._carousel.setup(this.generateCarouselPropertiesDTO());
     this._carousel.afterChange(() => this.afterChange());
   }

@@ -18,7 +18,7 @@ beforeEach(async () => {
   document.body.append(getAppMain().getRootViewController().getView().getRootElement());
   toasts = hearToasts();
   vi.spyOn(services.User, 'requestCurrencies');
-  vi.spyOn(services.Objectives, 'reset');
+  vi.spyOn(services.Objectives, 'receivePoints');
 });
 
 afterEach(() => gPopupClickShield.reset());
@@ -54,7 +54,7 @@ test('tells of each kind of reward once, and has the app catch up with it', asyn
   );
   expect(services.User.getUser()!.unopenedPacks - unopened).toBe(3);
   expect(services.User.requestCurrencies).toHaveBeenCalledOnce();
-  expect(services.Objectives.reset).toHaveBeenCalledOnce();
+  expect(services.Objectives.receivePoints).toHaveBeenCalledOnce();
   await vi.waitFor(() => expect(heard.map(({ name }) => name)).toContain(AppNotification.UNASSIGNED_ITEM_ADDED));
 });
 

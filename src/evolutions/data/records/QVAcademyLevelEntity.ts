@@ -23,7 +23,7 @@ interface AcademyLevelOptions {
 /** One step of an evolution. Level 0 is the player as he or she came. */
 export class QVAcademyLevelEntity extends KXObject {
   readonly id: number;
-  readonly status: AcademySlotLevelState;
+  status: AcademySlotLevelState;
   /** In an evolution with a time limit the first one is the level's timer. */
   readonly objectives: readonly QVAcademyObjectiveEntity[];
   /** The awards from which the user can choose, by the number of the choice. */

@@ -79,11 +79,11 @@ export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAc
 
   private async showAnswer(request: Promise<SearchAnswer>): Promise<void> {
     const { success, status, error } = await request;
-    if (!success)
+    if (success) await this.showPage();
+    else
       getAppMain()
         .getNetworkErrorController()
         .handleStatus(error?.code ?? status);
-    await this.showPage();
   }
 
   /** Some requirements are about what only the players' metadata tells. */

@@ -64,7 +64,7 @@ test('opens on the season, with a tab for each kind of objective and what waits 
 test('tabs keep their counts while what they count is to be loaded anew', async () => {
   await open();
   const before = getTabs().map(({ textContent }) => textContent);
-  services.Objectives.reset();
+  services.Objectives.setDirty();
   services.Objectives.triggerObjectivesCountUpdate();
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(getTabs().map(({ textContent }) => textContent)).toEqual(before);

@@ -6,8 +6,10 @@ import type { JWRewardVO } from '../../data/rewards/JWRewardVO.ts';
 import { BaseRewardView } from './BaseRewardView.ts';
 import './JWRewardIconView.css';
 import { getItemClass, getPackTierClass } from './QVRewardIconView.ts';
+import { isEventToken } from './rewardTexts.ts';
 
 const { CHAMPION_QUALIFICATION_POINTS, COIN, PACK, SEASON_XP } = JWRewardType;
+const countedTypes: readonly JWRewardType[] = [COIN, SEASON_XP, CHAMPION_QUALIFICATION_POINTS];
 
 /** One reward of the season, small: a symbol, and beside it what it is. */
 export class JWRewardIconView extends BaseRewardView {
@@ -36,7 +38,7 @@ export class JWRewardIconView extends BaseRewardView {
       this._showToken(reward, 'flat');
     } else if (reward.type === PACK) {
       this.setPackTierClass(reward.packAssetId);
-    } else if (reward.type === COIN || reward.type === SEASON_XP || reward.type === CHAMPION_QUALIFICATION_POINTS) {
+    } else if (countedTypes.includes(reward.type) || isEventToken(reward)) {
       this.setValue(reward.value);
     } else if (reward.qvItem) {
       this.setItemClass(reward.qvItem);

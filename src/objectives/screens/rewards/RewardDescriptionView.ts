@@ -3,6 +3,8 @@ import type { Reward } from '../../../items/rewardLine.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
+import { JWRewardVO } from '../../data/rewards/JWRewardVO.ts';
+import { describeReward, isEventToken } from './rewardTexts.ts';
 
 /** Whether the reward's line says what it is, but not how many. */
 function hasAmount(reward: Reward): boolean {
@@ -29,8 +31,11 @@ export class RewardDescriptionView extends KXView {
   }
 
   render(reward: Reward): void {
-    this.__type.textContent = QVLocalizationUtil.buildRewardString(reward, services.Localization);
-    if (hasAmount(reward)) this.setValue(reward.value);
+    const isToken = reward instanceof JWRewardVO && isEventToken(reward);
+    this.__type.textContent = isToken
+      ? describeReward(reward)
+      : QVLocalizationUtil.buildRewardString(reward, services.Localization);
+    if (isToken || hasAmount(reward)) this.setValue(reward.value);
     else this.__value.textContent = '';
   }
 }

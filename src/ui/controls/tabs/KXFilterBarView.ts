@@ -14,6 +14,9 @@ export interface FilterBarSelection {
   index: number;
 }
 
+/** So much of the neighbours shows beside the selected tab, in pixels. */
+const EDGE = 24;
+
 /** A strip of tabs, one of them selected. It tells when the user picks another. */
 export class KXFilterBarView extends KXTargetActionView {
   protected items: KXFilterBarItemView[] = [];
@@ -91,8 +94,10 @@ export class KXFilterBarView extends KXTargetActionView {
   private scrollTo(tab: KXFilterBarItemView): void {
     const strip = this.getRootElement();
     const [visible, area] = [strip.getBoundingClientRect(), tab.getBoundingClientRect()];
-    if (area.left < visible.left) strip.scrollLeft += Math.round(area.left - visible.left);
-    else if (Math.round(area.right) > visible.right) strip.scrollLeft += Math.round(area.right - visible.right);
+    const start = area.left - EDGE - visible.left;
+    const end = area.right + EDGE - visible.right;
+    if (start < 0) strip.scrollLeft += Math.round(start);
+    else if (end > 0) strip.scrollLeft += Math.round(end);
   }
 
   private _eTabTapped(tab: KXFilterBarItemView): void {

@@ -77,6 +77,11 @@ test('what was left in groups that are over is collected, and the user asked onc
   const confirm = document.querySelector('.qv-scmp-info .primary')!;
   expect(confirm.textContent).toBe('*scmp.popup.claimGroupExpired.button');
   tap(confirm);
-  await vi.waitFor(() => expect(document.querySelector('.game-rewards-view')).not.toBeNull());
+  await vi.waitFor(() => expect(document.querySelector('.jw-game-rewards-view')).not.toBeNull());
+  expect(getChanges(game).filter((request) => /rewards/i.test(request))).toEqual([
+    'POST /qv/game/jw27/grant/metaRewards',
+    expect.stringContaining('/scmp/campaign/group/'),
+  ]);
+  await resultOf(viewModel.requestCategories());
   expect(viewModel.hasUnclaimedExpiredGroups()).toBe(false);
 });

@@ -1,17 +1,19 @@
+import type { Load } from '../../../../backend/configuration/QVConfigurationDAO.ts';
 import { getDefaultDispatcher } from '../../../../core/appMain.ts';
 import { AppNotification } from '../../../../core/base/AppNotification.ts';
 import { KXHashTable } from '../../../../core/base/KXHashTable.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../../ui/popups/messages.ts';
+import { tell, waitUnderShield } from '../../../../ui/popups/messages.ts';
 import type { QVRewardVO } from '../../../../items/rewards/QVRewardVO.ts';
 import { services } from '../../../../registries.ts';
 import { gPopupClickShield } from '../../../../ui/layers/shields.ts';
 import type { JWCampaignGroupEntity } from '../../../data/records/JWCampaignGroupEntity.ts';
+import type { ClaimedRewards } from '../../../data/records/QVCampaignCategoryEntity.ts';
 import type { JWCampaignObjectiveEntity } from '../../../data/records/JWCampaignObjectiveEntity.ts';
 import { QVSeasonalCampaignPopupViewController } from '../../pass/QVSeasonalCampaignPopupViewController.ts';
 import { handleDwenError } from '../../season/handleDwenError.ts';
-import { showClaimedRewards, showGameRewards } from '../parts/showClaimedRewards.ts';
+import { showClaimedRewards } from '../parts/showClaimedRewards.ts';
 import { JWMetaObjectivesView } from './JWMetaObjectivesView.ts';
 import { ObjectiveGroupListViewController } from './ObjectiveGroupListViewController.ts';
 
@@ -20,6 +22,9 @@ const { POSITIVE, NEGATIVE } = UINotificationType;
 
 /** A tab with the groups of objectives of the season. */
 export class JWMetaObjectivesViewController extends ObjectiveGroupListViewController<JWMetaObjectivesView> {
+  /** Whether the user has been asked to collect what is left in groups that are over. After a failure once is enough. */
+  private hasAsked = false;
+
   protected override _getViewInstanceFromData(): JWMetaObjectivesView {
     return new JWMetaObjectivesView();
   }
@@ -71,8 +76,8 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
 
   /** Groups of the game mode that are over may hold rewards that nobody has claimed. */
   protected override handleEventTimer(): void {
-    if (!this.objectivesViewModel.hasUnclaimedExpiredGroups()) return;
-    this.intervalController.stop();
+    if (this.hasAsked || !this.objectivesViewModel.hasUnclaimedExpiredGroups()) return;
+    this.hasAsked = true;
     const popup = new QVSeasonalCampaignPopupViewController('group-rewards');
     popup.getView().setCancelButtonDisplay(false);
     popup.onExit.observe(this, () => {
@@ -111,28 +116,44 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
     });
   }
 
-  /** After a failure, the user is asked again when he or she comes back. */
+  /** The back ends hand out what they hold for the user. What is still open then is claimed group by group. */
   private async claimExpiredGroups(): Promise<void> {
-    const { objectivesViewModel: viewModel } = this;
     const { Localization, Objectives } = services;
-    const isClaimAll = Objectives.isObjectivesClaimAllEnabled();
-    const rewards: QVRewardVO[] = [];
-    for (const category of viewModel.getCategories()) {
-      for (const { compositeId } of category.getUnclaimedExpiredGroups()) {
-        const { success, response } = await resultOf(viewModel.claimGroupRewards(category, compositeId, isClaimAll));
-        if (success && response) rewards.push(...response.rewards);
-      }
+    const granted = await waitUnderShield(Objectives.claimExpiredRewards());
+    if (!granted.success) {
+      if (!granted.isExplained) tell(NEGATIVE, 'notification.scmp.claimrewards.error');
+      return;
     }
-    const hasFailed = viewModel.hasUnclaimedExpiredGroups();
-    if (hasFailed && rewards.length === 0) return;
-    showGameRewards(rewards, {
+    const rewards = [...(granted.data?.rewards ?? []), ...(await this.claimOpenGroups())];
+    showClaimedRewards(rewards, {
       title: Localization.localize('scmp.generic.rewards.title'),
       description: Localization.localize(
         rewards.length > 0 ? 'objective.rewards.claimAlldescription' : 'objective.rewards.autoclaimed',
       ),
       button: Localization.localize('objective.rewards.claim'),
     });
-    if (!hasFailed && this.isViewDisplayed()) this.intervalController.start();
+  }
+
+  private async claimOpenGroups(): Promise<readonly QVRewardVO[]> {
+    const { Objectives } = services;
+    const isClaimAll = Objectives.isObjectivesClaimAllEnabled();
+    const rewards: QVRewardVO[] = [];
+    this.hasAsked = false;
+    // The screen loads everything anew meanwhile, and drops what its model has asked for.
+    const { response } = await waitUnderShield(Objectives.requestCategories());
+    for (const category of response?.categories ?? []) {
+      for (const { compositeId } of category.getUnclaimedExpiredGroups()) {
+        const claim: Load<ClaimedRewards> = isClaimAll
+          ? (category.groupClaimAll(compositeId) as object as Load<ClaimedRewards>)
+          : category.claimGroupRewards(compositeId);
+        const answer = await waitUnderShield(claim);
+        rewards.push(...(answer.response?.rewards ?? []));
+        if (answer.success) continue;
+        if (!this.hasAsked && !answer.isExplained) tell(NEGATIVE, 'notification.scmp.claimrewards.error');
+        this.hasAsked = true;
+      }
+    }
+    return rewards;
   }
 
   private onPremiumPassAutoUnlocked(): void {

@@ -36,8 +36,9 @@ interface LevelStanding {
 const { BUNDLE, CHOICE, SINGLE } = JWRewardGrantType;
 const { COMPLETE, IN_PROGRESS, LOCKED, NONE, REDEEM_REWARDS } = TierViewState;
 
-/** How much of the track before the current level stays in sight, in pixels. */
+/** How much of the track before the current level stays in sight, in pixels. On tablets the names of its lanes stand there. */
 const LEAD = 60;
+const TABLET_LEAD = 130;
 
 function findState({ start, campaign: { xp } }: LevelStanding, level: JWCampaignLevelEntity): TierViewState {
   if (xp >= level.xp) return level.isClaimed() ? COMPLETE : REDEEM_REWARDS;
@@ -124,7 +125,7 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
     DOMKit.toggleClass(this.__progress, 'horizontal', !isPhone());
     this.toggleClass('hasPremium', hasPremium);
     this.showStanding(campaign);
-    this.showLanes(hasPremium);
+    this.showLanes(hasPremium, campaign.getLevels().length + 1);
     let start = 0;
     for (const level of campaign.getLevels()) {
       const standing = { start, campaign, isAtTokenLimit };
@@ -150,8 +151,8 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
     if (!bar) return;
     const area = this.__details.getBoundingClientRect();
     if (isPhone()) this.__details.scrollTop += bar.top - area.top - LEAD;
-    else if (services.Localization.locale.isRTL()) this.__details.scrollLeft += bar.right - area.right + LEAD;
-    else this.__details.scrollLeft += bar.left - area.left - LEAD;
+    else if (services.Localization.locale.isRTL()) this.__details.scrollLeft += bar.right - area.right + TABLET_LEAD;
+    else this.__details.scrollLeft += bar.left - area.left - TABLET_LEAD;
   }
 
   clearViews(): void {
@@ -190,10 +191,11 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
     this.updateCampaignTimeRemaining(campaign.getTimeRemaining());
   }
 
-  private showLanes(hasPremium: boolean): void {
+  private showLanes(hasPremium: boolean, lines: number): void {
     const { Localization } = services;
     const names = [Localization.localize('season.lane.free')];
     if (hasPremium) names.push(Localization.localize('meta.premium'));
+    this.__lanes.style.setProperty('--lines', String(lines));
     this.__lanes.replaceChildren(...names.map((name) => el('span', name)));
   }
 
