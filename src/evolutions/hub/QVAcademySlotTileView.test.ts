@@ -24,7 +24,8 @@ async function read(name: string, coinsEnabled = true): Promise<string[]> {
   const shown: string[] = [];
   while (texts.nextNode()) {
     const { parentElement, textContent } = texts.currentNode;
-    if (parentElement!.checkVisibility() && !parentElement!.closest('.item')) shown.push(textContent!.replaceAll('\u00a0', ' '));
+    if (parentElement!.checkVisibility() && !parentElement!.closest('.item'))
+      shown.push(textContent!.replaceAll('\u00a0', ' '));
   }
   return shown;
 }
