@@ -63,14 +63,22 @@ export const hubMessages: readonly Message[] = [
   },
   {
     id: 802,
-    texts: { title: 'Team of the week', info: 'Out now', body: `New names in\n${COUNTDOWN}` },
+    texts: {
+      title: 'The new team of the week is here',
+      info: 'Out now',
+      body: `${COUNTDOWN} left to find one of its eleven players in a pack, and then come the next`,
+    },
     hasPicture: true,
     link: RedirectId.TOTW,
     lastDay: 4,
   },
   {
     id: 803,
-    texts: { title: 'Eleven pieces', info: 'Challenge', body: 'Fresh puzzles for squads, every day' },
+    texts: {
+      title: 'The Evening Cup returns for everyone',
+      info: 'Challenges',
+      body: 'Trade a squad from each of the six floodlit leagues, and the captain’s card is yours to keep',
+    },
     hasPicture: true,
     link: RedirectId.ZDC,
   },

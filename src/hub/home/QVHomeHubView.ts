@@ -6,15 +6,14 @@ import { KXView } from '../../ui/base/KXView.ts';
 import type { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
 import type { QVTamsaMessageEntity } from '../messages/QVTamsaMessageEntity.ts';
 import { QVGraphicalInfoTileView } from '../tiles/QVGraphicalInfoTileView.ts';
+import { QVTransfersTileView } from '../tiles/QVTransfersTileView.ts';
 import { QVUnassignedTileView } from '../tiles/QVUnassignedTileView.ts';
 import { QVHubMessagesTileView } from './messages/QVHubMessagesTileView.ts';
 import './QVHomeHubView.css';
 import { QVAcademyHubTileView } from './tiles/QVAcademyHubTileView.ts';
-import { QVChallengesHubTileView } from './tiles/QVChallengesHubTileView.ts';
 import { QVObjectivesHubTileView } from './tiles/QVObjectivesHubTileView.ts';
 import { QVPlayerPicksTileView } from './tiles/QVPlayerPicksTileView.ts';
 import { QVRewardsBannerTileView, type RewardBannerType } from './tiles/QVRewardsBannerTileView.ts';
-import { QVSalesTileView } from './tiles/QVSalesTileView.ts';
 
 /** What waits for the user, and the ways to it. */
 export class QVHomeHubView extends KXView {
@@ -22,12 +21,14 @@ export class QVHomeHubView extends KXView {
   private _playerPicksTile!: QVPlayerPicksTileView;
   private _hubMessagesTile!: QVHubMessagesTileView;
   private _activeSquadTile!: QVSquadTileView;
-  private _zdcTile!: QVChallengesHubTileView;
+  private _zdcTile!: QVGraphicalInfoTileView;
   private _objectivesTile!: QVObjectivesHubTileView;
   private _academyTile!: QVAcademyHubTileView;
-  private _transferListTile!: QVSalesTileView;
+  private _transferListTile!: QVTransfersTileView;
   private _gameModesHubTile!: QVGraphicalInfoTileView;
   private __banners!: HTMLElement;
+  /** Whether the transfer list's tile shows how many items there are, and not only that nobody knows. */
+  hasTransferCounts = false;
   private squadLook: readonly unknown[] = [];
   private readonly banners = new Map<RewardBannerType, QVRewardsBannerTileView>();
 
@@ -45,10 +46,10 @@ export class QVHomeHubView extends KXView {
         (this._playerPicksTile = create(new QVPlayerPicksTileView(), 'col-1-1')),
         (this._hubMessagesTile = create(new QVHubMessagesTileView(), 'col-2-3-md col-1-1')),
         (this._activeSquadTile = create(new QVSquadTileView(), 'col-2-3-md col-1-1')),
-        (this._zdcTile = create(new QVChallengesHubTileView(), 'col-1-2 qv-tile-hub-zdc')),
+        (this._zdcTile = create(new QVGraphicalInfoTileView(), 'col-1-2 qv-tile-hub-zdc')),
         (this._objectivesTile = create(new QVObjectivesHubTileView(), 'col-1-2 qv-tile-hub-objective')),
         (this._academyTile = create(new QVAcademyHubTileView(), 'col-1-3-md col-1-2 qv-tile-hub-academy')),
-        (this._transferListTile = create(new QVSalesTileView(), 'col-1-3-md col-1-2')),
+        (this._transferListTile = create(new QVTransfersTileView(), 'col-1-3-md col-1-2')),
         (this._gameModesHubTile = create(new QVGraphicalInfoTileView(), 'col-1-1 qv-tile-hub-gamemodeshub')),
       ),
     );
@@ -64,13 +65,16 @@ export class QVHomeHubView extends KXView {
       [this._zdcTile, 'navbar.label.zdcHub'],
       [this._objectivesTile, 'navbar.label.objectivehub'],
       [this._academyTile, 'academy.tile.title'],
-      [this._transferListTile],
+      [this._transferListTile, 'navbar.label.tradepile'],
       [this._gameModesHubTile, 'gamemodes.tile.title'],
     ];
     for (const [tile, key] of titles) {
       tile.init();
       if (key) tile.title = services.Localization.localize(key);
     }
+    this._transferListTile.setActiveTransferLabel(services.Localization.localize('dock.label.selling'));
+    this._transferListTile.setFinishedTransferLabel(services.Localization.localize('tradepile.dock.categories.sold'));
+    this._transferListTile.setCounts(0, 0, 0);
     this._unassignedTile.setDisplay(false);
     this._playerPicksTile.setDisplay(false);
   }
@@ -97,6 +101,11 @@ export class QVHomeHubView extends KXView {
   renderUnassignedTile(count: number): void {
     this._unassignedTile.setNumberOfItems(count);
     this._unassignedTile.setDisplay(count > 0);
+  }
+
+  renderTransferListTile(total: number, selling: number, sold: number): void {
+    this._transferListTile.setCounts(total, selling, sold);
+    this.hasTransferCounts = true;
   }
 
   /** The latest banner comes first. There is one for each game mode at most. */
@@ -137,7 +146,7 @@ export class QVHomeHubView extends KXView {
     return this._activeSquadTile;
   }
 
-  getZDCTile(): QVChallengesHubTileView {
+  getZDCTile(): QVGraphicalInfoTileView {
     return this._zdcTile;
   }
 
@@ -149,7 +158,7 @@ export class QVHomeHubView extends KXView {
     return this._academyTile;
   }
 
-  getTransferListTile(): QVSalesTileView {
+  getTransferListTile(): QVTransfersTileView {
     return this._transferListTile;
   }
 

@@ -54,12 +54,10 @@ test('fills each tile, and what has changed elsewhere shows when one comes back'
   expect(read('.itemsNumber')).toBe(String(club.inPile(ItemPile.PURCHASED).length));
   await settle(() => {
     expect(read('.qv-tile-content-squad--name')).toBe('Night shift');
-    expect(read('.qv-sales-tile-content-view .description')).toBe('home.sales.open 3 2');
-    expect(read('.qv-sales-tile-content-view .figure')).toBe('2 home.sales.sold');
+    expect(read('.active-transfers .value')).toBe('3');
+    expect(read('.finished-transfers .value')).toBe('2');
     expect(read('.hub-message-view h1')).toBe('Saturday six');
-    expect(read('.qv-tile-hub-academy .figure')).toMatch(/^\d\d$/);
-    expect(read('.qv-tile-hub-zdc .figure')).toMatch(/^\d\/\d$/);
-    expect(read('.k-ring')).toMatch(/^\d+$/);
+    expect(read('.qv-tile-hub-objective h2')).toBe('Floodlights');
     expect(getBanners()).toHaveLength(3);
   });
 
@@ -74,14 +72,14 @@ test('fills each tile, and what has changed elsewhere shows when one comes back'
   stack.popViewController();
   await settle(() => {
     expect(read('.qv-tile-content-squad--name')).toBe('Early shift');
-    expect(read('.qv-sales-tile-content-view .figure')).toBe('3 home.sales.sold');
+    expect(read('.finished-transfers .value')).toBe('3');
     expect(getBanners()).toEqual(['home.banner.vorthal.title', 'home.banner.rivals.title']);
   });
 });
 
 test('a service that fails leaves its tile honest and the others alone', async () => {
   const toasts = hearToasts();
-  for (const path of ['/tradepile', '/sarvel', '/message/list', '/sbs', '/academy']) {
+  for (const path of ['/tradepile', '/sarvel', '/message/list']) {
     game.world.faults.add({ path, status: 409 });
   }
   services.Configuration.setFeatureEnabled(ACADEMY_ENABLED, false);
@@ -90,25 +88,27 @@ test('a service that fails leaves its tile honest and the others alone', async (
     expect(read('.qv-tile-content-squad--name')).toBe('Night shift');
     expect(toasts).toEqual(['tradepile.unavailable']);
     expect(read('.qv-hub-messages-tile-view h1')).toBe('tile.fet.title');
-    expect(read('.qv-tile-hub-zdc .description')).toBe('zdc.tile.description');
   });
   expect(getBanners()).toEqual([]);
   const disabled = Array.from(document.querySelectorAll('.tile.disabled h1'), ({ textContent }) => textContent);
   expect(disabled).toEqual(['tile.fet.title', 'academy.tile.title', 'navbar.label.tradepile']);
 });
 
-test('player picks can be made only while it is known which ones wait', async () => {
+test('player picks that could not be loaded are asked for again by a tap', async () => {
   const path = '/playerpicks/pending';
+  const countRequests = (): number => game.sent.filter((request) => request.endsWith(path)).length;
   services.User.getUser()!.hasPlayerPicksPending = true;
-  game.world.faults.add({ path, status: 200, body: '{}', times: 1 });
+  game.world.faults.add({ path, status: 409, times: 2 });
+  game.world.faults.add({ path, status: 200, body: '{}' });
+  const toasts = hearToasts();
   open();
   const tile = find('.qv-player-picks-tile-view');
-  await settle(() => expect(tile.classList).not.toContain('disabled'));
-  game.world.faults.add({ path, status: 409 });
-  stack.pushViewController(new KXViewController());
-  stack.popViewController();
-  await settle(() => expect(game.sent.filter((request) => request.endsWith(path))).toHaveLength(2));
-  expect(tile.classList).toContain('disabled');
+  await settle(() => expect(countRequests()).toBe(1));
+  tap(tile);
+  await settle(() => expect(toasts).toEqual(['notification.playerpicks.loadFailed']));
+  tap(tile);
+  await settle(() => expect(document.querySelector('.fullscreen-modal, .qv-player-picks-view')).not.toBe(null));
+  expect(countRequests()).toBe(3);
 });
 
 test('a banner pays once, and goes with its rewards', async () => {

@@ -14,14 +14,7 @@ import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController, ModalStyle } from '../../ui/base/KXViewController.ts';
 import type { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
 import type { QVTamsaMessageEntity } from '../messages/QVTamsaMessageEntity.ts';
-import {
-  fillChallengesTile,
-  fillEvolutionsTile,
-  fillMessagesTile,
-  fillSquadTile,
-  fillTransferListTile,
-  fillUnassignedTile,
-} from './fillTiles.ts';
+import { fillMessagesTile, fillSquadTile, fillTransferListTile, fillUnassignedTile } from './fillTiles.ts';
 import { greetUser } from './greetUser.ts';
 import { QVHubMessagesTileView } from './messages/QVHubMessagesTileView.ts';
 import { QVHomeHubView } from './QVHomeHubView.ts';
@@ -29,7 +22,7 @@ import { QVHomeHubViewModel } from './QVHomeHubViewModel.ts';
 import { RewardBanners } from './RewardBanners.ts';
 import { SeasonTile } from './SeasonTile.ts';
 
-const { ACADEMY_ENABLED } = QVServerSettingsRepository.KEY;
+const { ACADEMY_ENABLED, ZDC_ENABLED } = QVServerSettingsRepository.KEY;
 const { UNASSIGNED_ITEM_ADDED } = AppNotification;
 
 /** The first screen after the sign-in. Each time it shows, it asks anew what waits for the user. */
@@ -103,6 +96,11 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     this.goToLinkController.setNavigationController(this.getNavigationController());
     getDefaultDispatcher().addObserver(UNASSIGNED_ITEM_ADDED, this, this.nUnassignedItemAdded);
     view.getHubMessagesTile().setRunning(true);
+    const hasChallenges = Configuration.checkFeatureEnabled(ZDC_ENABLED);
+    const challenges = hasChallenges ? 'zdc.tile.description' : 'zdc.notification.disabled';
+    view.getZDCTile().setEnabled(hasChallenges);
+    view.getZDCTile().setDescription(Localization.localize(challenges));
+    view.getAcademyTile().setDescription(Localization.localize('academy.tile.description'));
     view.getAcademyTile().setEnabled(Configuration.checkFeatureEnabled(ACADEMY_ENABLED));
     view.getAcademyTile().setUnreadCount(Academy.getUnreadNotifications());
     view.getGameModesHubTile().setDescription(Localization.localize('gamemodes.tile.description'));
@@ -115,7 +113,6 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     void this.loadPlayerPicks();
     void fillTransferListTile(view, this.viewmodel);
     void fillMessagesTile(view, this.viewmodel);
-    void fillChallengesTile(view, this.viewmodel);
   }
 
   override viewWillDisappear(): void {
@@ -137,30 +134,27 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
   private async loadGameModes(): Promise<void> {
     const { response } = await this.viewmodel.ask(services.Sarvel.requestSarvelHub());
     this.rewardBanners.update(response);
-    if (response && response.evolutions.active + response.evolutions.inactive > 0) {
-      await fillEvolutionsTile(this.getView(), this.viewmodel);
-    } else {
-      this.getView().getAcademyTile().clearSlot();
-    }
   }
 
   private hasPicksPending(): boolean {
     return services.User.getUser()?.hasPlayerPicksPending ?? false;
   }
 
-  /** That there are some is known; until it is known who they are, the tile can't be used. */
   private async loadPlayerPicks(): Promise<void> {
-    if (!this.hasPicksPending()) return;
-    const tile = this.getView().getPlayerPicksTile();
     this.picks = undefined; // they may have been made elsewhere, and others wait now
-    tile.disable();
+    if (!this.hasPicksPending()) return;
     const answer = await this.viewmodel.ask(services.Item.requestPendingPlayerPickItemSelection());
     if (answer.success) this.picks = answer.response;
     else handleCritical(answer);
-    tile.setEnabled(this.picks !== undefined);
   }
 
-  private openPlayerPicks(): void {
+  /** Who waits is asked again if it isn't known. */
+  private async openPlayerPicks(): Promise<void> {
+    if (!this.picks) {
+      const answer = await waitUnderShield(services.Item.requestPendingPlayerPickItemSelection());
+      if (answer.success) this.picks = answer.response;
+      else if (!handleCritical(answer)) tell(UINotificationType.NEGATIVE, 'notification.playerpicks.loadFailed');
+    }
     if (!this.picks) return;
     const screen = new controllers.QVPlayerPicksViewController();
     screen.initWithPicks(this.picks.items, this.picks.availablePicks);

@@ -54,7 +54,6 @@ export class SeasonTile extends KXObject {
     const campaign = response?.campaign;
     if (campaign) {
       this.showCampaign(campaign);
-      void this.showLevel();
       await this.findClaim(campaign);
       this.getTile().enable();
       return;
@@ -72,20 +71,7 @@ export class SeasonTile extends KXObject {
     const countdown = [Localization.localizeTimeRemaining(timeLeft)];
     tile.setSubtitle(campaign.title);
     tile.setExpiryLabel(timeLeft > 0 ? Localization.localize('scmp.campaign.countdown', countdown) : '');
-    tile.setDescriptionFromObjectiveState(campaign.getClaimableTierCount(), true);
-  }
-
-  private async showLevel(): Promise<void> {
-    const { response } = await this.viewmodel.ask(services.Objectives.requestCampaignDetails());
-    const campaign = response?.campaign;
-    if (!campaign?.hasLevels()) return;
-    const { xp } = campaign;
-    const levels = campaign.getLevels();
-    const reached = levels.findLast((level) => level.xp <= xp);
-    const next = levels.find((level) => level.xp > xp);
-    const start = reached?.xp ?? 0;
-    this.getTile().setDescriptionFromObjectiveState(campaign.getClaimableTierCount(), true);
-    this.getTile().setLevel(reached?.id ?? 0, next ? (xp - start) / (next.xp - start) : 1);
+    tile.setDescriptionFromObjectiveState(0, true);
   }
 
   private async findClaim(campaign: JWCampaignEntity): Promise<void> {

@@ -1,3 +1,4 @@
+import { services } from '../../registries.ts';
 import { TileDimOverlayType } from '../../ui/controls/tiles/QVTileDimOverlayView.ts';
 import { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
 import { QVTransfersTileContentView } from './QVTransfersTileContentView.ts';
@@ -7,6 +8,13 @@ export class QVTransfersTileView extends QVTileView {
   override init(): void {
     super.init();
     this.setDimOverlayType(TileDimOverlayType.LOCKED);
+  }
+
+  setCounts(total: number, active: number, finished: number): void {
+    this.setTotalTransferLabel(services.Localization.localize(total === 1 ? 'dock.label.item' : 'dock.label.items'));
+    this.setTotalTransferCount(total);
+    this.setActiveTransferCount(active);
+    this.setFinishedTransferCount(finished);
   }
 
   setTotalTransferLabel(text: string): void {

@@ -88,11 +88,11 @@ export class QVTransfersHubView extends KXView {
   }
 
   setTransferListCounts(total: number, selling: number, sold: number): void {
-    setCounts(this._transferListTile, total, selling, sold);
+    this._transferListTile.setCounts(total, selling, sold);
   }
 
   setTransferTargetsCounts(total: number, winning: number, outbid: number): void {
-    setCounts(this._transferTargetsTile, total, winning, outbid);
+    this._transferTargetsTile.setCounts(total, winning, outbid);
   }
 
   toggleTransferList(isAvailable: boolean): void {
@@ -138,12 +138,4 @@ export class QVTransfersHubView extends KXView {
 function setAvailable(tile: QVTileView, isAvailable: boolean): void {
   tile.setInteractionState(isAvailable);
   tile.setDimmed(!isAvailable);
-}
-
-function setCounts(tile: QVTransfersTileView, total: number, active: number, finished: number): void {
-  const { Localization } = services;
-  tile.setTotalTransferLabel(Localization.localize(total === 1 ? 'dock.label.item' : 'dock.label.items'));
-  tile.setTotalTransferCount(total);
-  tile.setActiveTransferCount(active);
-  tile.setFinishedTransferCount(finished);
 }

@@ -22,12 +22,6 @@ function meter(value: number): HTMLElement {
   return element;
 }
 
-function ring(value: number, text: string): HTMLElement {
-  const element = el('span.k-ring', text);
-  element.style.setProperty('--value', String(value));
-  return element;
-}
-
 const samples: Readonly<Record<string, string>> = { ar: 'ديربي الميناء', ja: '港町ダービー' };
 
 /** The parts that are style classes alone. */
@@ -102,7 +96,6 @@ export const sharedParts = (lang: string): Section[] => [
     'Progress and time',
     meter(64),
     line(
-      ring(78, '17'),
       el('span.k-steps', el('i.done'), el('i.done'), el('i')),
       ...[
         ['2 h', ''],

@@ -6,7 +6,6 @@ import type { NavigationStack } from '../base/NavigationStack.ts';
 import { QVRootPresentationController } from '../base/presentation/QVRootPresentationController.ts';
 import { QVGameTabBarController } from '../navigation/tabs/QVGameTabBarController.ts';
 import { QVTabBarItemView } from '../navigation/tabs/QVTabBarItemView.ts';
-import { createTabScreen } from './createTabScreen.ts';
 import { GameTabTag, phoneTabs, tabletTabs } from './gameTabs.ts';
 import { QVRootView } from './QVRootView.ts';
 
@@ -137,14 +136,13 @@ export class QVRootViewController extends KXViewController<QVRootView> {
 
   private createGameStacks(): NavigationStack[] {
     return (isPhone() ? phoneTabs : tabletTabs).map(({ tag, screen, label, icon }) => {
-      const title = services.Localization.localize(label);
       const item = new QVTabBarItemView();
       item.init();
       item.setTag(tag);
-      item.setText(title);
+      item.setText(services.Localization.localize(label));
       item.addClass(icon);
       const stack = new controllers.QVGameFlowNavigationController();
-      stack.initWithRootController(createTabScreen(screen, title));
+      stack.initWithRootController(new controllers[screen]());
       stack.tabBarItem = item;
       return stack;
     });

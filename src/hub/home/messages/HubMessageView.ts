@@ -5,6 +5,11 @@ import { KXImageView } from '../../../ui/controls/images/KXImageView.ts';
 import type { QVTamsaMessageEntity } from '../../messages/QVTamsaMessageEntity.ts';
 import { fillCountdown, toLines } from './messageTexts.ts';
 
+/** The style classes of a headline's sizes, from the largest. */
+const SIZES = ['', 'long', 'longer'];
+/** What a headline that is not in the smallest size leaves for the words below it, in lines. */
+const BODY_LINES = 2;
+
 /** A message as a banner: its words on its picture. */
 export class HubMessageView extends KXView {
   /** Whether the picture has come, or is known not to. */
@@ -13,6 +18,7 @@ export class HubMessageView extends KXView {
   private __info!: HTMLElement;
   private __title!: HTMLElement;
   private __body!: HTMLElement;
+  private readonly resizes = new ResizeObserver(() => this.fitWords());
 
   constructor(
     readonly message: QVTamsaMessageEntity,
@@ -21,6 +27,12 @@ export class HubMessageView extends KXView {
     super();
     this.render();
     this.loadPicture(message.bodyImagePath);
+    this.resizes.observe(this.getRootElement());
+  }
+
+  override dealloc(): void {
+    this.resizes.disconnect();
+    super.dealloc();
   }
 
   protected override _generate(): HTMLElement {
@@ -41,6 +53,23 @@ export class HubMessageView extends KXView {
     this.__info.textContent = toLines(fillCountdown(info, infoCountdown)).join(' ');
     this.__title.textContent = fillCountdown(title, titleCountdown);
     this.__body.innerHTML = keepFormats(fillCountdown(body, bodyCountdown));
+  }
+
+  /** A headline always shows whole. What it says more about comes as far as there is room. */
+  private fitWords(): void {
+    const title = this.__title;
+    const lineHeight = parseFloat(getComputedStyle(this.__body).lineHeight);
+    const countLines = (): number => {
+      const end = this.getRootElement().clientHeight - this.__info.offsetTop; // the same space above and below
+      return Math.floor((end - title.offsetTop - title.offsetHeight) / lineHeight);
+    };
+    for (const size of SIZES) {
+      title.classList.remove(...SIZES.filter(Boolean));
+      if (size) title.classList.add(size);
+      if (countLines() >= BODY_LINES && title.scrollWidth <= title.clientWidth) break;
+    }
+    this.__body.style.setProperty('--lines', String(Math.max(0, countLines())));
+    this.__body.hidden = countLines() < 1;
   }
 
   private loadPicture(address: string): void {

@@ -54,6 +54,15 @@ test('passes from one message to the next, and a tap follows the link of the one
   expect(heard.at(-1)).toBe(messages[1]);
 });
 
+test('a long headline is never cut, and what stands below it gives way', async () => {
+  root.style.width = '360px';
+  tile.setData([write(1, 'Six'), write(2, 'The Evening Cup returns for everyone who played in a league last year')]);
+  const [short, long] = Array.from(root.querySelectorAll<HTMLElement>('.hub-message-view h1'));
+  await vi.waitFor(() => expect(long!.className).toContain('longer'));
+  expect(short!.className).not.toContain('long');
+  expect(long!.offsetTop + long!.scrollHeight).toBeLessThan(long!.parentElement!.clientHeight);
+});
+
 test('says so when there is nothing new', () => {
   tile.setData([]);
   expect([tile.title, tile.isInteractionEnabled()]).toEqual(['*tile.fet.title', false]);

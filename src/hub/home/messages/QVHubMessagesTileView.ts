@@ -1,3 +1,4 @@
+import { isPhone } from '../../../core/appMain.ts';
 import { KXIntervalController } from '../../../core/base/KXIntervalController.ts';
 import { textEnum } from '../../../core/base/enums.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
@@ -126,6 +127,7 @@ export class QVHubMessagesTileView extends QVTileView {
     this._carousel.setup(
       Object.assign(new CarouselPropertiesDTO(), {
         container: this._carousel.getRootElement(),
+        nav: count > 1 && !isPhone(),
         controls: false,
         loop: true,
         autoplay: count > 1,

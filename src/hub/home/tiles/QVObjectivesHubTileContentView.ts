@@ -4,14 +4,12 @@ import { KXView } from '../../../ui/base/KXView.ts';
 import { QVLabelView } from '../../../ui/controls/texts/QVLabelView.ts';
 import './QVObjectivesHubTileContentView.css';
 
-/** The season in short: its name and end, the user's level, and what there is to claim. */
+/** The season in short: its name and end, and whether it has left anything to claim. */
 export class QVObjectivesHubTileContentView extends KXView {
   private _tag!: QVLabelView;
-  private __level!: HTMLElement;
   private __subtitle!: HTMLElement;
   private __expiry!: HTMLElement;
   private __description!: HTMLElement;
-  private __figure!: HTMLElement;
 
   protected override _generate(): HTMLElement {
     this._tag = this._own(new QVLabelView());
@@ -24,8 +22,7 @@ export class QVObjectivesHubTileContentView extends KXView {
         (this.__expiry = el('p.qv-tile-view--expiry')),
       ),
       (this.__description = el('p.description')),
-      (this.__figure = el('p.figure')),
-      (this.__level = el('div.image.k-ring')),
+      el('div.image'),
     );
   }
 
@@ -46,17 +43,5 @@ export class QVObjectivesHubTileContentView extends KXView {
 
   setDescription(text: string): void {
     this.__description.textContent = text;
-  }
-
-  /** The number of rewards to claim. */
-  setUnclaimedCount(count: number): void {
-    this.__figure.textContent = count > 0 ? String(count) : '';
-    this.toggleClass('claimable', count > 0);
-  }
-
-  /** The way to the next level is a share of 1. */
-  setLevel(level: number, progress: number): void {
-    this.__level.textContent = String(level);
-    this.__level.style.setProperty('--value', String(Math.round(progress * 100)));
   }
 }

@@ -23,19 +23,13 @@ export class QVObjectivesHubTileView extends QVTileView {
     this.getContent()?.setExpiryLabel(text);
   }
 
-  setLevel(level: number, progress: number): void {
-    this.getContent()?.setLevel(level, progress);
-  }
-
-  /** With it the tile shows its tag, and a present in place of the level. */
+  /** With it the tile shows its tag, and a present for a picture. */
   toggleHasRewardsClass(on: boolean): void {
     this.toggleClass(QVObjectivesHubTileView.Style.HAS_UNCLAIMED_REWARDS, on);
   }
 
   setDescriptionFromObjectiveState(unclaimedCount: number, isEnabled: boolean): void {
-    const content = this.getContent();
-    content?.setUnclaimedCount(isEnabled ? unclaimedCount : 0);
-    content?.setDescription(this.describe(unclaimedCount, isEnabled));
+    this.getContent()?.setDescription(this.describe(unclaimedCount, isEnabled));
   }
 
   protected override _getContentViewInstance(): QVObjectivesHubTileContentView {

@@ -27,6 +27,10 @@ function localize(key: string, ...args: readonly (string | number)[]): string {
   return services.Localization.localize(key, args.map(String));
 }
 
+function formatPoints(points: number): string {
+  return localize('gamemodes.common.points', services.Localization.localizeNumber(points));
+}
+
 /** The better a tier, the lower its level. */
 function findPointsState(level: number, userLevel: number, isRanked: boolean): TierViewState {
   if (isRanked) return SURPASSED;
@@ -116,7 +120,7 @@ export class QVVorthalView extends KXTargetActionView {
     const header = this._header;
     const remaining = endTime - Date.now() / MS_PER_SECOND;
     if (remaining >= 0) {
-      header.setCountdown(services.Localization.localizeTimeRemaining(remaining));
+      header.setCountdown(localize('vorthal.countdown', services.Localization.localizeTimeRemaining(remaining)));
       header.toggleCountdown(true);
     }
     header.toggleProgressBar(tier !== undefined && (reached !== undefined || event.isRanked()));
@@ -147,12 +151,12 @@ export class QVVorthalView extends KXTargetActionView {
     const { endPoints, level, startPoints } = tier;
     if (level === 1 && endPoints === -1) {
       header.setProgress(50); // nothing comes after the highest tier
-      header.setProgressLabel(localize('gamemodes.common.points', score));
+      header.setProgressLabel(formatPoints(score));
       header.setProgressSecondLabel('');
     } else {
       header.setTierPoints(score, startPoints, endPoints);
-      header.setProgressLabel(localize('gamemodes.common.points', startPoints));
-      header.setProgressSecondLabel(localize('gamemodes.common.points', endPoints));
+      header.setProgressLabel(formatPoints(startPoints));
+      header.setProgressSecondLabel(formatPoints(endPoints));
     }
   }
 
@@ -171,7 +175,7 @@ export class QVVorthalView extends KXTargetActionView {
       const way = startPoints - previousTierStartPoints;
       const progress = score < startPoints ? ((score - previousTierStartPoints) / way) * 100 : 100;
       bar.setProgress(progress);
-      bar.setProgressMarker(score);
+      bar.setProgressMarker(services.Localization.localizeNumber(score));
       bar.setTierState(progress >= 100 ? 'complete' : 'inprogress');
     }
     if (userLevel === level || userLevel === NO_TIER) this.activeProgressBar ??= bar;
