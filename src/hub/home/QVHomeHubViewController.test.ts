@@ -107,7 +107,9 @@ test('player picks that could not be loaded are asked for again by a tap', async
   tap(tile);
   await settle(() => expect(toasts).toEqual(['notification.playerpicks.loadFailed']));
   tap(tile);
-  await settle(() => expect(document.querySelector('.fullscreen-modal, .qv-player-picks-view')).not.toBe(null));
+  await settle(() =>
+    expect(stack.getPresentedViewController()).toBeInstanceOf(controllers.QVPlayerPicksViewController),
+  );
   expect(countRequests()).toBe(3);
 });
 

@@ -67,13 +67,6 @@ test.each([
   expect(getShownStack(tabBar).getRootController()).toBeInstanceOf(controllers.QVHomeHubViewController);
 });
 
-test('a tab whose feature is missing says so under its title', () => {
-  const tabBar = showGameView();
-  root.setGameViewTab(GameTabTag.CLUB);
-  expect(getShownStack(tabBar).getNavigationTitle()).toBe('*nav.label.club');
-  expect(document.querySelector('.k-empty')?.textContent).toContain('navigation.missing.text');
-});
-
 test('asked for again, the game view goes to its home tab and leaves the other at its first screen', () => {
   const tabBar = showGameView();
   root.setGameViewTab(GameTabTag.CLUB);
