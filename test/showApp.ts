@@ -4,6 +4,7 @@ import { KXLocalizationService } from '../src/core/texts/KXLocalizationService.t
 import { controllers, services } from '../src/registries.ts';
 import { KXViewController } from '../src/ui/base/KXViewController.ts';
 import { tabletTabs } from '../src/ui/layers/gameTabs.ts';
+import type { TabScreens } from '../src/ui/layers/TopLevelScreens.ts';
 import { QVRootViewController } from '../src/ui/layers/QVRootViewController.ts';
 
 /** Stands in each tab for the feature's screen, with nothing but its title. */
@@ -24,7 +25,8 @@ function createTabScreen(label: string): new () => KXViewController {
 export function showApp(app = new KVAROApp()): QVRootViewController {
   setAppMain(app);
   services.Localization = new KXLocalizationService({} as ConstructorParameters<typeof KXLocalizationService>[0]);
-  for (const { screen, label } of tabletTabs) controllers[screen] ??= createTabScreen(label);
+  const screens: Partial<Record<keyof TabScreens, new () => KXViewController>> = controllers;
+  for (const { screen, label } of tabletTabs) screens[screen] ??= createTabScreen(label);
   const root = new QVRootViewController();
   root.init();
   app.setRootViewController(root);

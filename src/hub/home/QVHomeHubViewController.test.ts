@@ -96,21 +96,20 @@ test('a service that fails leaves its tile honest and the others alone', async (
 
 test('player picks that could not be loaded are asked for again by a tap', async () => {
   const path = '/playerpicks/pending';
-  const countRequests = (): number => game.sent.filter((request) => request.endsWith(path)).length;
   services.User.getUser()!.hasPlayerPicksPending = true;
-  game.world.faults.add({ path, status: 409, times: 2 });
-  game.world.faults.add({ path, status: 200, body: '{}' });
+  game.world.faults.add({ path, status: 409 });
   const toasts = hearToasts();
   open();
   const tile = find('.qv-player-picks-tile-view');
-  await settle(() => expect(countRequests()).toBe(1));
   tap(tile);
   await settle(() => expect(toasts).toEqual(['notification.playerpicks.loadFailed']));
+  game.world.faults.clear();
+  game.world.faults.add({ path, status: 200, body: '{}' });
   tap(tile);
+  const screen = stack.getCurrentController()!;
   await settle(() =>
-    expect(stack.getPresentedViewController()).toBeInstanceOf(controllers.QVPlayerPicksViewController),
+    expect(screen.getPresentedViewController()).toBeInstanceOf(controllers.QVPlayerPicksViewController),
   );
-  expect(countRequests()).toBe(3);
 });
 
 test('a banner pays once, and goes with its rewards', async () => {

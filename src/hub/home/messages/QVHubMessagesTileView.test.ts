@@ -58,8 +58,7 @@ test('a long headline is never cut, and what stands below it gives way', async (
   root.style.width = '360px';
   tile.setData([write(1, 'Six'), write(2, 'The Evening Cup returns for everyone who played in a league last year')]);
   const [short, long] = Array.from(root.querySelectorAll<HTMLElement>('.hub-message-view h1'));
-  await vi.waitFor(() => expect(long!.className).toContain('longer'));
-  expect(short!.className).not.toContain('long');
+  await vi.waitFor(() => expect([short!.className, long!.className]).toEqual(['tileHeader', 'tileHeader longer']));
   expect(long!.offsetTop + long!.scrollHeight).toBeLessThan(long!.parentElement!.clientHeight);
 });
 
