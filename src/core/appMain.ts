@@ -42,6 +42,11 @@ export function isWeb(): boolean {
   return false;
 }
 
+/** Whether the app runs on Android. */
+export function isAndroid(): boolean {
+  return getAppRoot().getAttribute('platform') === 'android';
+}
+
 /** The version that the container reports: empty until it has answered. */
 export function getAppVersion(): string {
   return appMain?.getAppVersion() ?? '0';

@@ -13,13 +13,14 @@ async function setUpMobileStore(): Promise<boolean> {
 }
 
 /**
- * Prepares the mobile store for a PC persona, the only one that buys there, and has points credited that were bought
+ * Has points credited that this device still has receipts for. Prepares the mobile store for a PC persona, the only one that buys there, and has points credited that were bought
  * outside the app. While that fails, the user can't spend points.
  */
 export async function settlePurchases(): Promise<void> {
   const { MTX, User } = services;
   const user = User.getUser();
   if (!user) return;
+  void MTX.creditOpenPurchases(); // it tells the user itself, whenever that may be
   if (!user.getSelectedPersona()?.isPC) {
     user.hasUnrecoveredMIRVPointsTransaction = false;
   } else if (!MTX.isMTXEnabled()) {

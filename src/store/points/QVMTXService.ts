@@ -5,13 +5,16 @@ import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
 import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import { isWeb } from '../../core/appMain.ts';
-import { KXHashTable } from '../../core/base/KXHashTable.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { plugins } from '../../platform/plugins.ts';
-import { accessobjects } from '../../registries.ts';
+import { accessobjects, services } from '../../registries.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import type { MTXTransaction } from './MTXTransaction.ts';
+import { OpenReceipts } from './OpenReceipts.ts';
 import type { EntitlementAnswer } from './QVFirstPartyStoreDAO.ts';
 import type { QVQuarnMTXItemEntity } from './QVQuarnMTXItemEntity.ts';
 import { QVQuarnMTXItemRepository } from './QVQuarnMTXItemRepository.ts';
@@ -19,6 +22,17 @@ import { QVQuarnMTXItemRepository } from './QVQuarnMTXItemRepository.ts';
 type Result<Data> = KXObservable<[result: QVServiceResponseDTO<Data>]>;
 
 const { KEY } = QVServerSettingsRepository;
+
+/**
+ * Answers after which a receipt will never be accepted. Any other failure may be about the session or the connection, or come
+ * from something on the way to the back end.
+ */
+const lastingRefusals: readonly number[] = [
+  HttpStatusCode.BAD_REQUEST,
+  BrixErrorCode.QV_BAD_REQUEST,
+  BrixErrorCode.PERMISSION_DENIED,
+  BrixErrorCode.STATE_INVALID,
+];
 
 function copyOutcome<Data>(
   { success, status, error }: KXHttpResponseDTO,
@@ -29,10 +43,11 @@ function copyOutcome<Data>(
 
 /** Purchases of points with money, wherever they are made: the back end credits them once it has heard of them. */
 export class QVMTXService extends KXObject {
-  /** Purchases in the mobile store that the back end has not confirmed yet. */
-  private readonly transactions = new KXHashTable<MTXTransaction>();
+  private readonly receipts = new OpenReceipts();
   private readonly mtxRepository = new QVQuarnMTXItemRepository();
   private quarnMTXDisableFlag = false;
+  /** There while receipts are being handed in, so that no purchase is announced twice. */
+  private crediting: Promise<boolean> | undefined;
   /** Stops waiting for the user's return from the web app. */
   private webAppReturn?: AbortController;
 
@@ -87,8 +102,10 @@ export class QVMTXService extends KXObject {
   beginTransaction(sku: string): Result<undefined> {
     const started: Result<undefined> = new KXObservable();
     const answer = (success: boolean): void => {
+      if (!success) this.receipts.setBuyer(undefined);
       started.notify(Object.assign(new QVServiceResponseDTO<undefined>(), { success }));
     };
+    this.receipts.setBuyer(this.getPersona());
     if (!plugins.quarn) answer(false);
     else {
       plugins.quarn.startMTXPurchase(sku).then(
@@ -99,13 +116,17 @@ export class QVMTXService extends KXObject {
     return started;
   }
 
-  /** Has the back end confirm a purchase. One that it doesn't confirm is kept, to be tried again. */
+  /**
+   * Has the back end credit a purchase to the persona that has paid, if that one is signed in. The receipt is kept on the
+   * device until the back end has accepted it or turned it down for good.
+   */
   verifyTransaction(transaction: MTXTransaction): Result<{ verified: boolean }> {
     const result: Result<{ verified: boolean }> = new KXObservable();
-    this.transactions.set(transaction.id, transaction);
-    if (!this.isMobileMTXEnabled()) {
+    const persona = this.getPersona();
+    const isBuyer = this.receipts.add(transaction, persona) === persona && persona !== undefined;
+    if (!isBuyer || !this.isMobileMTXEnabled()) {
       const refusal = new QVServiceResponseDTO<{ verified: boolean }>();
-      refusal.status = BrixErrorCode.SERVICE_IS_DISABLED;
+      refusal.status = isBuyer ? BrixErrorCode.SERVICE_IS_DISABLED : HttpStatusCode.UNAUTHORIZED;
       refusal.data = { verified: false };
       return result.notify(refusal);
     }
@@ -113,20 +134,30 @@ export class QVMTXService extends KXObject {
     this.configuration.watchFeature(KEY.COMMERCE_ENABLED, request).observe(result, (_, answer) => {
       request.unobserve(result);
       const verified = answer.success || answer.status === HttpStatusCode.CONFLICT; // recorded before
-      if (verified) this.transactions.remove(transaction.id);
+      if (verified || lastingRefusals.includes(answer.error?.code ?? answer.status)) this.receipts.remove(transaction);
       result.notify(copyOutcome(answer, { verified }));
     });
     return result;
   }
 
   verifyStoredTransactions(): Result<{ verified: boolean }> {
-    const [transaction] = this.transactions.values();
+    const [transaction] = this.getOpenTransactions();
     if (transaction) return this.verifyTransaction(transaction);
     return new KXObservable<[QVServiceResponseDTO<{ verified: boolean }>]>().notify(new QVServiceResponseDTO());
   }
 
+  /** Whether the signed-in persona has paid for points that the back end hasn't credited. */
   hasUnverifiedTransactions(): boolean {
-    return this.transactions.length > 0;
+    return this.getOpenTransactions().length > 0;
+  }
+
+  /**
+   * Has the back end credit what the signed-in persona has paid for and not got. The user hears of points that come so late.
+   * Answers whether there is nothing more to come.
+   */
+  creditOpenPurchases(): Promise<boolean> {
+    this.crediting ??= this.handInReceipts().finally(() => (this.crediting = undefined));
+    return this.crediting;
   }
 
   /** Has points credited that were bought outside the app. A console's store proves the purchase with a code. */
@@ -154,10 +185,32 @@ export class QVMTXService extends KXObject {
     this.webAppReturn = undefined;
   }
 
+  /** Forgets all but the open receipts, which wait for the persona that has paid. */
   reset(): void {
-    this.transactions.clear();
+    this.crediting = undefined;
     this.mtxRepository.reset();
     this.quarnMTXDisableFlag = false;
     this.clearWebAppMTXPending();
+  }
+
+  private getPersona(): number | undefined {
+    return services.User.getUser()?.getSelectedPersona()?.id;
+  }
+
+  private getOpenTransactions(): MTXTransaction[] {
+    return this.receipts.getFor(this.getPersona());
+  }
+
+  private async handInReceipts(): Promise<boolean> {
+    const outcomes: boolean[] = [];
+    for (const transaction of this.getOpenTransactions()) {
+      const { data } = await resultOf(this.verifyTransaction(transaction));
+      outcomes.push(data?.verified ?? false);
+    }
+    if (outcomes.includes(true)) {
+      services.User.requestCurrencies();
+      tell(UINotificationType.POSITIVE, 'mtx.notification.earlierPurchase');
+    }
+    return !outcomes.includes(false);
   }
 }

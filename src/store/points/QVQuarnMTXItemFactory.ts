@@ -1,3 +1,4 @@
+import { isAndroid } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { QVQuarnMTXItemEntity } from './QVQuarnMTXItemEntity.ts';
 
@@ -11,7 +12,7 @@ export interface MTXCatalogEntry {
   readonly priceFormatted?: string;
 }
 
-/** The store puts the app's name in brackets behind a product's title. */
+/** Android's store puts the app's name in brackets behind a product's title. */
 const bracketedPart = /\s*\([^)]*\)\s*/g;
 
 export class QVQuarnMTXItemFactory extends KXObject {
@@ -20,7 +21,7 @@ export class QVQuarnMTXItemFactory extends KXObject {
   }
 
   generateMTXItem({ id, sku, price, currency, priceFormatted, title = '' }: MTXCatalogEntry): QVQuarnMTXItemEntity {
-    const plainTitle = title.replace(bracketedPart, ' ').trim();
+    const plainTitle = isAndroid() ? title.replace(bracketedPart, ' ').trim() : title;
     return new QVQuarnMTXItemEntity(id, String(sku), price, currency, priceFormatted, plainTitle);
   }
 }

@@ -12,6 +12,8 @@ import { TelemetryManager } from '../../core/telemetry/TelemetryManager.ts';
 import { tell } from '../../ui/popups/messages.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { services } from '../../registries.ts';
+import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
+import { gClickShield } from '../../ui/layers/shields.ts';
 import { QVQuarnMTXDetailsView, type ProductSelection } from '../articles/QVQuarnMTXDetailsView.ts';
 import { QVStoreView, type StoreTab } from '../articles/QVStoreView.ts';
 import { showNotice } from '../opening/notices.ts';
@@ -157,9 +159,8 @@ export class QVStoreMTXViewController extends QVStoreViewController {
   private async buy(sku: string): Promise<void> {
     this.isOpeningPack = true;
     window.clearTimeout(this.reportTimer);
-    if (!(await this.verifyEarlierPurchases())) {
-      this.isOpeningPack = false;
-      this.giveUp('mtx.error.nocharge');
+    if (services.MTX.hasUnverifiedTransactions()) {
+      await this.creditEarlierPurchases();
       return;
     }
     const stack = this.getNavigationController();
@@ -175,14 +176,13 @@ export class QVStoreMTXViewController extends QVStoreViewController {
     tell(NEGATIVE, 'mtx.error.nocharge');
   }
 
-  /** Nothing new is sold before the back end has credited what was paid for. */
-  private async verifyEarlierPurchases(): Promise<boolean> {
-    const { MTX } = services;
-    while (MTX.hasUnverifiedTransactions()) {
-      const { success } = await resultOf(MTX.verifyStoredTransactions());
-      if (!success) return false;
-    }
-    return true;
+  /** Nothing new is sold before the back end has credited what was paid for, and then only if the user still wants it. */
+  private async creditEarlierPurchases(): Promise<void> {
+    gClickShield.showShield(ClickShieldType.LOADING);
+    const isCredited = await services.MTX.creditOpenPurchases();
+    gClickShield.hideShield(ClickShieldType.LOADING);
+    this.isOpeningPack = false;
+    if (!isCredited) this.giveUp('mtx.error.nocharge');
   }
 
   private giveUp(reason: string): void {

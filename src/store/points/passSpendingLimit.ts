@@ -1,5 +1,4 @@
 import type { PlayerHealthStatId } from '../../backend/wire/playStats.ts';
-import { resultOf } from '../../core/base/resultOf.ts';
 import { QOR_MILESTONE_EVT_MODE } from '../../core/constants/appConstants.ts';
 import {
   QOREventType,
@@ -11,6 +10,7 @@ import type { QVPlayerHealthStatEntity } from '../../playerhealth/QVPlayerHealth
 import { controllers, services } from '../../registries.ts';
 import type { NavigationStack } from '../../ui/base/NavigationStack.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import { waitUnderShield } from '../../ui/popups/messages.ts';
 
 const IGNORE = 'IGNORE_TAPPED';
 const REVIEW = 'REVIEW_TAPPED';
@@ -23,7 +23,7 @@ function report(mstid: QORMilestoneEventId | undefined, moment: QORMileStoneEven
 
 /** The statistic, when the user has set a limit for it and reached it. */
 async function findReachedLimit(statId: PlayerHealthStatId): Promise<QVPlayerHealthStatEntity | undefined> {
-  const { success, data } = await resultOf(services.PlayerHealth.readPlayerHealth());
+  const { success, data } = await waitUnderShield(services.PlayerHealth.readPlayerHealth());
   const playerHealth = success ? data?.playerHealth : undefined;
   const stat = playerHealth?.enabled ? playerHealth.getStatById(statId) : undefined;
   return stat?.isLimitReached() ? stat : undefined;
