@@ -33,15 +33,16 @@ const screens = [
   'showGameView',
 ] as const;
 
+/** Within a test, each start finds what the former one has stored. */
 function createPlugins(dialogs: string[]): void {
   const texts = new Map<string, string>();
+  plugins.protectedStorage ??= {
+    getItem: (key) => texts.get(key) ?? null,
+    setItem: (key, value) => void texts.set(key, value),
+    removeItem: (key) => void texts.delete(key),
+  };
   Object.assign(plugins, {
     device: { uuid: 'device' },
-    protectedStorage: {
-      getItem: (key: string) => texts.get(key) ?? null,
-      setItem: (key: string, value: string) => void texts.set(key, value),
-      removeItem: (key: string) => void texts.delete(key),
-    },
     dialogs: {
       alert: async (_: string, title: string) => void dialogs.push(title),
       confirm: async (_: string, title: string) => dialogs.push(title) && 1,

@@ -122,6 +122,15 @@ test('without access to the market no points are sold', async () => {
   expect(shown).toEqual([]);
 });
 
+test('the app stays covered until it is known whether the user’s own limit is reached', async () => {
+  services.PlayerHealth.reset(); // it has read the statistics at sign-in
+  app.world.faults.add({ path: '/playStats', delay: 50 });
+  const launched = launch();
+  await vi.waitFor(() => expect(app.sent).toContain('GET /qv/game/jw27/playStats'), { interval: 1 });
+  expect([gClickShield.isShowing(), shown]).toEqual([true, []]);
+  await launched;
+});
+
 test.each([
   ['IGNORE_TAPPED', ['ConsoleStore'], false],
   ['REVIEW_TAPPED', ['Limits'], true],

@@ -8,6 +8,7 @@ import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { QuarnError } from '../../core/constants/QuarnError.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { services } from '../../registries.ts';
+import { QVLoginController } from '../../signin/login/QVLoginController.ts';
 import type { Club } from '../../../sandbox/world/state/Club.ts';
 import { QuarnTransactionState, type MTXTransaction } from './MTXTransaction.ts';
 import { QVQuarnMTXItemFactory } from './QVQuarnMTXItemFactory.ts';
@@ -52,15 +53,66 @@ test('the back end credits a purchase once, however often it hears of it', async
   expect([services.MTX.hasUnverifiedTransactions(), outcomes]).toEqual([false, []]);
 });
 
-test('a purchase that could not be verified counts as failed and is tried again later', async () => {
-  started.world.faults.add({ path: '/store/transaction', status: 503, times: 1 });
+test.each([
+  [503, true],
+  [403, true],
+  [460, false],
+])('after the answer %i a purchase counts as failed and is tried again later: %s', async (status, isKept) => {
+  started.world.faults.add({ path: '/store/transaction', status, times: 1 });
   started.app.purchases.onTransaction(buy('order'));
-  await vi.waitFor(() => expect(outcomes).toEqual([{ success: false, error: { code: 503 } }]));
+  await vi.waitFor(() => expect(outcomes).toEqual([{ success: false, error: { code: expect.any(Number) } }]));
   expect(plugins.quarn!.finalizeMTXPurchase).toHaveBeenCalledWith(false, 'order', 'CONSUMABLE');
+  expect(services.MTX.hasUnverifiedTransactions()).toBe(isKept);
+  if (!isKept) return;
 
   expect((await resultOf(services.MTX.verifyStoredTransactions())).data).toEqual({ verified: true });
   const nothingLeft = await resultOf(services.MTX.verifyStoredTransactions());
   expect([nothingLeft.success, nothingLeft.data]).toEqual([false, undefined]);
+});
+
+test('who has paid gets the points at a later sign-in, though the page died before the receipt came', async () => {
+  const [playstation, , pc] = started.world.account('platforms').personas.map(({ id }) => id);
+  const { world } = started;
+  const wallets = [playstation!, pc!].map((id) => world.clubOf(id).balances);
+  const points = () => wallets.map((balances) => balances[GameCurrency.POINTS]!);
+  const [first, second] = points();
+  const finalizeMTXPurchase = vi.fn(async () => {});
+  const restart = async (persona: number): Promise<void> => {
+    started = await startApp('platforms', world);
+    plugins.quarn = { setupMTX: async () => {}, startMTXPurchase: async () => {}, finalizeMTXPurchase } as never;
+    services.User.getUser()!.selectedPersona = persona;
+  };
+  const signIn = async (): Promise<void> => {
+    const controller = new QVLoginController();
+    started.app.setLoginController(controller);
+    controller.login();
+    await vi.waitFor(() => expect(started.shown).toEqual(['showGameView']));
+    await services.MTX.creditOpenPurchases();
+  };
+
+  await restart(pc!);
+  await signIn();
+  await resultOf(services.MTX.beginTransaction('kvaro.points.1050'));
+
+  await restart(playstation!);
+  started.app.purchases.onTransaction(buy('order')); // nobody is signed in yet
+  await vi.waitFor(() => expect(finalizeMTXPurchase).toHaveBeenCalledWith(false, 'order', 'CONSUMABLE'));
+  await signIn();
+  expect(points()).toEqual([first, second]);
+
+  await restart(pc!);
+  world.faults.add({ path: '/store/transaction', status: 503 });
+  await signIn();
+  expect(points()).toEqual([first, second]);
+
+  world.faults.clear();
+  await restart(pc!);
+  const toasts = vi.spyOn(services.Notification, 'queue');
+  await signIn();
+  expect(points()).toEqual([first, second! + 1050]);
+  await vi.waitFor(() => expect(services.User.getUser()!.points.amount).toBe(second! + 1050));
+  expect(toasts).toHaveBeenCalledOnce();
+  expect(services.MTX.hasUnverifiedTransactions()).toBe(false);
 });
 
 test('no purchase is verified while the back end has that switched off', async () => {
@@ -97,12 +149,15 @@ test('a return from the web app is noticed once', () => {
 });
 
 test('a product shows its own title and the picture of its points', () => {
+  document.documentElement.setAttribute('platform', 'android');
   const entry = { id: 1, sku: 27, price: 1, currency: 'EUR' };
   const factory = new QVQuarnMTXItemFactory();
   const titles = ['500 (Kvaro) Points', '500 Points (Kvaro)'].map((title) =>
     factory.generateMTXItem({ ...entry, title }),
   );
   expect(titles.map(({ title }) => title)).toEqual(['500 Points', '500 Points']);
+  document.documentElement.removeAttribute('platform');
+  expect(factory.generateMTXItem({ ...entry, title: 'Points (500)' }).title).toBe('Points (500)');
 
   const product = factory.generateMTXItem(entry);
   const images = [0, 70, 71, 499, 500, 1050, 18500].map((points) => {

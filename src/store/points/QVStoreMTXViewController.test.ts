@@ -123,8 +123,14 @@ test('what was paid for is credited before anything new is sold', async () => {
   await hold('second');
   game.sent.length = 0;
   buy();
-  await untilBought(1);
+  await vi.waitFor(() => expect(toasts).toEqual(['*mtx.notification.earlierPurchase']));
   expect(game.sent.filter((request) => request === VERIFY)).toHaveLength(2);
+  const { points } = services.User.getUser()!;
+  await vi.waitFor(() => expect(points.amount).toBe(game.club.balances.POINTS));
+  expect(bought).toEqual([]);
+  await untilIdle();
+  buy();
+  await untilBought(1);
   await notify(true);
   await hold('third');
   game.world.faults.add({ path: '/store/transaction', status: 500, times: 1 });
