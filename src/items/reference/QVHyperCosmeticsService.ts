@@ -19,7 +19,6 @@ export class QVHyperCosmeticsService extends KXObject {
   loadCosmeticData(): Load<HyperCosmetics> {
     const cache = this.cosmeticsRepository;
     if (!cache.isCacheExpired()) return answerFromCache({ cosmetics: cache.values() });
-    cache.reset();
     return this.cosmeticsDAO.getHyperCosmeticConfig().observe(this, this._onCosmetics);
   }
 
@@ -43,6 +42,7 @@ export class QVHyperCosmeticsService extends KXObject {
     const { success, response, maxAge } = answer;
     // A file without cosmetics is not the real one but, say, the sign-in page of a hotspot.
     if (!success || !response || response.cosmetics.length === 0) return;
+    this.cosmeticsRepository.reset(); // what is at hand serves until now
     this.cosmeticsRepository.add(response.cosmetics);
     this.cosmeticsRepository.setCacheTimestamp(Date.now(), maxAge || undefined);
   }

@@ -117,7 +117,8 @@ export abstract class SeasonStanding extends ObjectiveLoads {
     this.setJWSpCapType(progress.xpLimitType);
     this.updateCampaignTokenCount(progress.userTokenCount);
     this.updateMetaGroupsFromProgress(progress);
-    if (!progress.unlockedPremiumSeason || campaign.hasPremium) return;
+    // The pass comes with the levels; before those have loaded it would be news.
+    if (!progress.unlockedPremiumSeason || campaign.hasPremium || !campaign.hasLevels()) return;
     campaign.hasPremium = true;
     this.markTokenCacheDirty();
     getDefaultDispatcher().notify(AppNotification.PREMIUM_PASS_AUTO_UNLOCKED, this);
