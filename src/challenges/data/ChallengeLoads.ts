@@ -17,6 +17,7 @@ import type { ChallengeHub, QVZDCCompensationRewardDTO } from './QVZDCFactory.ts
 import { QVZDCRepository } from './QVZDCRepository.ts';
 import type { QVZDCSetEntity } from './QVZDCSetEntity.ts';
 import type { FullChallengeHub, QVZedwickDAO } from './QVZedwickDAO.ts';
+import { findOut } from '../../items/services/operations/findOut.ts';
 
 interface SetChallenges {
   readonly challenges: readonly QVZDCChallengeEntity[];
@@ -98,8 +99,12 @@ export abstract class ChallengeLoads extends KXObject {
   /** Has the back end grant what it owes for challenges that ended too early. */
   claimCompensationRewards(): ItemResult<ChallengeHub> {
     return this.line.run('claim', [], async (result) => {
-      const hub = await this._ask(this.zdcDAO.getHub(true), result);
-      if (hub) this.storeHubResponse({ ...hub, compensationRewards: [] });
+      let hub = await this._ask(this.zdcDAO.getHub(true), result);
+      await findOut(result, async () => {
+        hub = await this._ask(this.zdcDAO.getHub(), new QVServiceResponseDTO());
+        return hub && hub.compensationRewards.length === 0;
+      });
+      if (hub && result.success) this.storeHubResponse({ ...hub, compensationRewards: [] });
       result.data = this.currentSetsData();
     });
   }
@@ -130,7 +135,9 @@ export abstract class ChallengeLoads extends KXObject {
         if (this.unsavedSquads.has(id)) this.saveChallenge(challenge);
       } else {
         if (this.unsavedSquads.has(id)) await this._save(challenge, new QVServiceResponseDTO());
-        const answer = await this._ask(this.zdcDAO.loadChallenge(id, challenge.isInProgress()), result);
+        let answer = await this._ask(this.zdcDAO.loadChallenge(id, challenge.isInProgress()), result);
+        const mayHaveStarted = result.status === HttpStatusCode.UNKNOWN && !challenge.isInProgress();
+        if (mayHaveStarted) answer = await this._ask(this.zdcDAO.loadChallenge(id, true), result);
         const latest = this.unsavedSquads.get(id)?.squad ?? answer?.squad;
         if (latest) challenge.change({ status: IN_PROGRESS, squad: latest });
       }

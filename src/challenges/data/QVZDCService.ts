@@ -1,4 +1,5 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import { ZDCChallengeStatus } from '../../backend/wire/challenges.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type ItemMovement, type PayloadOf } from '../../core/base/AppNotification.ts';
@@ -14,6 +15,7 @@ import { ChallengeLoads } from './ChallengeLoads.ts';
 import type { QVZDCChallengeEntity } from './QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from './QVZDCSetEntity.ts';
 import { isConflict, type PlayersSubmission, type SquadSubmission, type ZDCSquadConflict } from './QVZedwickDAO.ts';
+import { findOut } from '../../items/services/operations/findOut.ts';
 
 /** What came of a squad. */
 interface ZDCSubmitResult extends SquadSubmission {
@@ -32,6 +34,39 @@ export interface OneClickZDCSubmitResult extends Omit<
   readonly submittedScore: number;
   readonly challengeCompleted: boolean;
   readonly setCompleted: boolean;
+}
+
+type PlayersOutcome = Omit<OneClickZDCSubmitResult, 'challengeCompleted' | 'setCompleted'>;
+
+/** Where the answer got lost, the challenge's own record tells what it pays. */
+const unknownSubmission = {
+  credits: 0,
+  grantedChallengeAwards: [],
+  objectiveUpdates: undefined,
+  preOrderPacks: 0,
+  recoveredPacks: 0,
+};
+
+function isDoneAgain(fresh: QVZDCChallengeEntity, known: QVZDCChallengeEntity): boolean {
+  return fresh.timesCompleted > known.timesCompleted;
+}
+
+/** Tells by a fresh record of the challenge what has come of players whose answer got lost. */
+function deduceOutcome(
+  challenge: QVZDCChallengeEntity,
+  set: QVZDCSetEntity,
+  fresh: QVZDCChallengeEntity = challenge,
+): PlayersOutcome {
+  const isDone = isDoneAgain(fresh, challenge);
+  const isLast = set.challengesCompletedCount + 1 === set.challengesCount;
+  return {
+    challengeId: challenge.id,
+    setId: set.id,
+    grantedChallengeAwards: isDone ? challenge.awards : [],
+    grantedSetAwards: isDone && isLast ? set.awards : [],
+    objectiveUpdates: undefined,
+    submittedScore: isDone ? challenge.scoreRequirement : fresh.submittedScore,
+  };
 }
 
 const { ITEM_DISCARD, ITEM_MOVE, OBJECTIVE_UPDATE, SQUAD_DELETE, SQUAD_SAVE } = AppNotification;
@@ -75,11 +110,16 @@ export class QVZDCService extends ChallengeLoads {
       if (!result.success || !squad) return undefined;
       const version = sendsChemistryVersion ? repositories.Chemistry.version : undefined;
       const request = this.zdcDAO.submitChallenge(challenge.id, skipUserSquadValidation, version);
-      const submission = await this._answerOf(request, result);
-      if (!submission || isConflict(submission)) {
-        result.data = submission;
+      const answer = await this._answerOf(request, result);
+      const isTaken = await findOut(result, async () => {
+        const fresh = await this.loadFresh(challenge, set);
+        return fresh && isDoneAgain(fresh, challenge);
+      });
+      if (!isTaken || isConflict(answer)) {
+        result.data = isConflict(answer) ? answer : undefined;
         return undefined;
       }
+      const submission = answer ?? { ...unknownSubmission, challengeId: challenge.id, setId: set.id };
       const items = squad.getFieldPlayers().map(({ item }) => item);
       this.evictSubmittedItems(items);
       this.removeItemsById(
@@ -99,11 +139,17 @@ export class QVZDCService extends ChallengeLoads {
     itemIds: readonly number[],
   ): ItemResult<OneClickZDCSubmitResult | ZDCSquadConflict> {
     return this._run(`submit ${challenge.id}`, async (result) => {
-      const submission = await this._answerOf(this.zdcDAO.submitPlayers(challenge.id, itemIds), result);
-      if (!submission || isConflict(submission)) {
-        result.data = submission;
+      const answer = await this._answerOf(this.zdcDAO.submitPlayers(challenge.id, itemIds), result);
+      let fresh: QVZDCChallengeEntity | undefined;
+      const isTaken = await findOut(result, async () => {
+        fresh = await this.loadFresh(challenge, set);
+        return fresh && (isDoneAgain(fresh, challenge) || fresh.submittedScore > challenge.submittedScore);
+      });
+      if (!isTaken || isConflict(answer)) {
+        result.data = isConflict(answer) ? answer : undefined;
         return undefined;
       }
+      const submission = answer ? this.readOutcome(challenge, answer) : deduceOutcome(challenge, set, fresh);
       this.evictSubmittedItems(itemIds.flatMap((id) => this.findPlayer(id) ?? []));
       this.removeItemsById(itemIds);
       result.data = this.applyOneClickSubmission(challenge, set, submission);
@@ -130,27 +176,37 @@ export class QVZDCService extends ChallengeLoads {
     if (services.Configuration.checkFeatureEnabled(ONE_CLICK_ZDC_ENABLED)) this.repository.setCacheTimestamp(0);
   }
 
+  private readOutcome(challenge: QVZDCChallengeEntity, submission: PlayersSubmission): PlayersOutcome {
+    return {
+      ...submission,
+      grantedChallengeAwards: this.zdcDAO.createRewards(submission.grantedChallengeAwards),
+      grantedSetAwards: this.zdcDAO.createRewards(submission.grantedSetAwards),
+      submittedScore: submission.submittedScore ?? challenge.submittedScore,
+    };
+  }
+
   private applyOneClickSubmission(
     challenge: QVZDCChallengeEntity,
     set: QVZDCSetEntity,
-    submission: PlayersSubmission,
+    outcome: PlayersOutcome,
   ): OneClickZDCSubmitResult {
-    const grantedChallengeAwards = this.zdcDAO.createRewards(submission.grantedChallengeAwards);
-    const grantedSetAwards = this.zdcDAO.createRewards(submission.grantedSetAwards);
-    const { submittedScore = challenge.submittedScore } = submission;
+    const { grantedChallengeAwards, grantedSetAwards, submittedScore } = outcome;
     set.totalSubmittedScore += submittedScore - challenge.submittedScore;
     challenge.change({ submittedScore });
     // The back end says that a challenge is done by paying for it.
     const challengeCompleted = grantedChallengeAwards.length + grantedSetAwards.length > 0;
     const setCompleted = challengeCompleted && this.completeChallenge(challenge, set);
-    return {
-      ...submission,
-      grantedChallengeAwards,
-      grantedSetAwards,
-      submittedScore,
-      challengeCompleted,
-      setCompleted,
-    };
+    return { ...outcome, challengeCompleted, setCompleted };
+  }
+
+  /** The challenge as the back end has it now, beside the app's own record. */
+  private async loadFresh(
+    { id }: QVZDCChallengeEntity,
+    set: QVZDCSetEntity,
+  ): Promise<QVZDCChallengeEntity | undefined> {
+    this.repository.setCacheTimestamp(0);
+    const answer = await this._ask(this.zdcDAO.getChallengesForSet(set.id), new QVServiceResponseDTO());
+    return answer?.challenges.find((challenge) => challenge.id === id);
   }
 
   /** Answers whether that has completed the set. */

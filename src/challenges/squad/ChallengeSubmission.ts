@@ -60,7 +60,7 @@ export class ChallengeSubmission extends KXObject {
     const { success, data } = answer;
     if (success && data && !isConflict(data)) this.finish(data.setCompleted);
     else if (isConflict(data) && data.itemViolations.length > 0) await this.askAboutOtherSquads(data);
-    else this.explain(answer);
+    else if (!answer.isExplained) this.explain(answer);
   }
 
   /** Says what is in the way, if the app knows of something. */

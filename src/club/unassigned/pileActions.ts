@@ -60,7 +60,7 @@ export async function quickSell({ entities, count, value }: QVUnassignedItemStat
   if (result.success) {
     const amount = (result.data?.itemIds.length ?? 0) > 1 ? 'allQuickSold' : 'sold';
     tell(POSITIVE, `notification.${kind}.${amount}`);
-  } else if (!handleCritical(result)) {
+  } else if (!handleCritical(result) && !result.isExplained) {
     tell(NEGATIVE, 'notification.item.quickSellFailed');
   }
 }

@@ -9,6 +9,7 @@ import { AppNotification, type PayloadOf } from '../../core/base/AppNotification
 import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
+import { AcademySlotState } from '../../core/constants/academyEnums.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
@@ -18,7 +19,7 @@ import type { ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
 import { ItemOperationLine, type ItemResult } from '../../items/services/operations/ItemOperationLine.ts';
 import { repositories, services } from '../../registries.ts';
 import type { QVAcademyDAO } from './QVAcademyDAO.ts';
-import type { QVAcademySlotSearchCriteriaDTO } from './QVAcademySlotSearchCriteriaDTO.ts';
+import { QVAcademySlotSearchCriteriaDTO } from './QVAcademySlotSearchCriteriaDTO.ts';
 import type { QVAcademyAwardSelectionDTO } from './records/QVAcademyAwardSelectionDTO.ts';
 import type { QVAcademyCategoryDTO } from './records/QVAcademyCategoryDTO.ts';
 import type { QVAcademySlotEntity } from './records/QVAcademySlotEntity.ts';
@@ -34,6 +35,7 @@ import type {
   SlotPreview,
   SlotResumption,
 } from './requests/academyAnswers.ts';
+import { findOut } from '../../items/services/operations/findOut.ts';
 
 /** What a request is for, and what the app does about its answer before the screen hears of it. */
 interface Operation<Answer> {
@@ -45,6 +47,8 @@ interface Operation<Answer> {
   /** What the user is told when it is too late for the request. */
   readonly closedText?: string;
   readonly apply?: (answer: NonNullable<Answer>) => void;
+  /** Finds out what has come of it when the answer got lost. Nothing is answered while that can't be known. */
+  readonly look?: (result: QVServiceResponseDTO<NonNullable<Answer>>) => Promise<boolean | undefined>;
 }
 
 const { ACADEMY_EVO_UPGRADE_REMOVED, ACADEMY_TIMED_EVO_CANCELLED, ACADEMY_UPDATE, OBJECTIVE_UPDATE } = AppNotification;
@@ -201,11 +205,21 @@ export class QVAcademyService extends KXObject {
         repositories.Academy.requiresHubCall = true; // who was refused has an old list
         this.tellObjectives(entry);
       },
+      look: async (result) => {
+        if (!(await this.reload(itemId))) return undefined;
+        const slot = repositories.Academy.getSlotById(slotId);
+        if (!slot?.isStarted() || Number(slot.getPlayerItemId()) !== Number(itemId)) return false;
+        result.data = { ...nothing, activeSlots: [slot] };
+        return true;
+      },
     });
   }
 
   /** Unless told otherwise it claims the level that is done. */
   claimSlot(slotId: number, levelId?: number, awardIndex?: number): ItemResult<SlotClaim> {
+    const getClaimable = () => repositories.Academy.getSlotById(slotId)?.getClaimableLevel()?.id;
+    const claimable = getClaimable();
+    const itemId = repositories.Academy.getSlotById(slotId)?.getPlayerItemId() ?? 0;
     return this.change(`claim ${slotId}`, {
       nothing: { rewardedSlot: undefined, objectiveUpdates: undefined },
       request: () => this.academyDAO.claimSlot(slotId, levelId, awardIndex),
@@ -213,6 +227,7 @@ export class QVAcademyService extends KXObject {
         this.tellObjectives(claim);
         this.updateSquads(claim.upgradedPlayer);
       },
+      look: async () => ((await this.reload(itemId)) ? getClaimable() !== claimable : undefined),
     });
   }
 
@@ -269,7 +284,7 @@ export class QVAcademyService extends KXObject {
   }
 
   private async carryOut<Answer>(
-    { request, nothing, setting = ACADEMY_ENABLED, closedText, apply }: Operation<Answer>,
+    { request, nothing, setting = ACADEMY_ENABLED, closedText, apply, look }: Operation<Answer>,
     result: QVServiceResponseDTO<NonNullable<Answer>>,
   ): Promise<void> {
     result.data = nothing;
@@ -279,6 +294,10 @@ export class QVAcademyService extends KXObject {
     }
     const { success, status, error, response } = await resultOf(request());
     Object.assign(result, { success, status, error });
+    if (look && status === HttpStatusCode.UNKNOWN) {
+      await findOut(result, () => look(result));
+      return;
+    }
     if (error?.code === BrixErrorCode.SERVICE_IS_DISABLED) {
       services.Configuration.setFeatureEnabled(setting, false);
     } else if (closedText && error?.code === BrixErrorCode.STATE_INVALID) {
@@ -287,6 +306,21 @@ export class QVAcademyService extends KXObject {
       result.data = response;
       apply?.(response);
     }
+  }
+
+  /** Has the evolutions that the user has begun, and a player, be as the back end has them. Answers whether that worked. */
+  private async reload(itemId: ItemId): Promise<boolean> {
+    const criteria = Object.assign(new QVAcademySlotSearchCriteriaDTO(), { slotStatus: AcademySlotState.STARTED });
+    repositories.Academy.requiresHubCall = true;
+    repositories.Academy.rewardPreviewCache.clear();
+    const hub = resultOf(this.academyDAO.getHub(criteria));
+    const { success, response } = await resultOf(services.Item.requestItemsById(Number(itemId)));
+    for (const player of success ? (response?.items ?? []) : []) {
+      player.pile = ItemPile.CLUB;
+      repositories.Item.update(player);
+      this.updateSquads(player);
+    }
+    return success && (await hub).success;
   }
 
   /** A player without evolutions comes to the new items, as tradable as before. */

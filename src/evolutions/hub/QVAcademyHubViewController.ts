@@ -308,7 +308,8 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
   private onClaimComplete(answer: QVServiceResponseDTO<SlotClaim>): void {
     const { success, data } = answer;
     if (!success) {
-      explain(answer, { critical: 'academy.claim.error', other: 'academy.claim.unexpectederror' });
+      if (!answer.isExplained)
+        explain(answer, { critical: 'academy.claim.error', other: 'academy.claim.unexpectederror' });
       services.Academy.setDirty();
       const stack = this.getNavigationController();
       if (stack?.getRootController() === this) void this.requestData();

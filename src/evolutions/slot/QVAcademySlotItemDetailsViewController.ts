@@ -171,7 +171,7 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     const choices = [slot.baseLevel, ...slot.levels].map((level) => level.getAwardSelection());
     const answer = await resultOf(viewmodel.addItemToSlot(slot.id, slot.getPlayerItemId(), currency, choices));
     if (answer.success) this.onUnlocked(slot, currency);
-    else this.onUnlockRefused(slot, currency, answer);
+    else if (!answer.isExplained) this.onUnlockRefused(slot, currency, answer);
   }
 
   private onUnlocked(slot: QVAcademySlotEntity, currency: GameCurrency | undefined): void {

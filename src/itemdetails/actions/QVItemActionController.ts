@@ -58,8 +58,8 @@ function endsMarket(result: QVServiceResponseDTO): boolean {
 }
 
 function explainBid(result: QVServiceResponseDTO): void {
-  const { success, status, error } = result;
-  if (success || endsMarket(result)) return;
+  const { success, status, error, isExplained } = result;
+  if (success || isExplained || endsMarket(result)) return;
   if (status === HttpStatusCode.RATE_LIMIT) tell(NEGATIVE, 'popup.error.RateLimitBody');
   else tell(NEGATIVE, bidRefusals[error?.code ?? 0] ?? 'notification.error.item.bid');
 }
@@ -86,8 +86,8 @@ export class QVItemActionController extends KXObject {
   }
 
   combineLoans(item: QVItemEntity): ItemResult<ItemIds> {
-    return this.explain(services.Item.combineLoans(item), ({ success }) => {
-      if (!success) tell(NEGATIVE, 'notification.error.item.combineLoans');
+    return this.explain(services.Item.combineLoans(item), ({ success, isExplained }) => {
+      if (!success && !isExplained) tell(NEGATIVE, 'notification.error.item.combineLoans');
     });
   }
 
@@ -101,8 +101,8 @@ export class QVItemActionController extends KXObject {
 
   /** The count is how many to sell of a stack in the club. */
   discard(item: QVItemEntity, count?: number): ItemResult<ItemIds> {
-    return this.explain(services.Item.discard(item, count), ({ success }) => {
-      if (!success) tell(NEGATIVE, 'notification.error.item.discard');
+    return this.explain(services.Item.discard(item, count), ({ success, isExplained }) => {
+      if (!success && !isExplained) tell(NEGATIVE, 'notification.error.item.discard');
     });
   }
 

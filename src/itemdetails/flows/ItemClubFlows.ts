@@ -76,10 +76,11 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
     const { panel } = this;
     panel?.setInteractionState(false);
     const { discardDate, continuationId } = item;
-    const { success } = await resultOf(services.Item.restoreDiscardedItem(item.id, discardDate, continuationId));
+    const restoration = services.Item.restoreDiscardedItem(item.id, discardDate, continuationId);
+    const { success, isExplained } = await resultOf(restoration);
     const { name } = item.getStaticData();
     if (success) tell(POSITIVE, 'notification.undoDiscard.success', [name]);
-    else tell(NEGATIVE, 'notification.undoDiscard.fail', [name]);
+    else if (!isExplained) tell(NEGATIVE, 'notification.undoDiscard.fail', [name]);
     if (panel !== this.panel) return;
     panel?.setInteractionState(true);
     this.refreshPanel();

@@ -51,9 +51,9 @@ export abstract class ItemRedeemFlows extends ItemDetailsScreen {
 
   /** What a token stands for follows even when the user has left the screen: the token itself is gone. */
   private async redeem(item: QVItemEntity): Promise<void> {
-    const { success, status, data } = await resultOf(services.Item.redeem(item));
+    const { success, status, data, isExplained } = await resultOf(services.Item.redeem(item));
     if (!success || !data) {
-      handleFailure(status);
+      if (!isExplained) handleFailure(status);
       return;
     }
     if (data.isPremiumPassToken) void this.redeemPremiumPassToken(data);

@@ -88,7 +88,7 @@ export class QVTransferListViewController extends TradeListViewController<QVTran
     const answer = await waitUnderShield(services.Item.relistExpiredAuctions());
     if (handleCritical(answer)) return;
     if (answer.status === HttpStatusCode.FORBIDDEN) tell(NEGATIVE, 'popup.error.relistall.forbidden.message');
-    else if (!answer.success) tell(NEGATIVE, 'popup.error.relistall');
+    else if (!answer.success && !answer.isExplained) tell(NEGATIVE, 'popup.error.relistall');
     await this.refreshList();
   }
 

@@ -1,9 +1,10 @@
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { PlayerHealthStatId } from '../../backend/wire/playStats.ts';
 import { QVItemUtils } from '../../cards/search/lists/QVItemUtils.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { QOREventType, QORMilestoneEventId } from '../../core/telemetry/telemetryEnums.ts';
-import { confirm, handleCritical, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
+import { confirm, handleCritical, hasGoneThrough, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import { RevenueAnalytics } from '../../itemdetails/actions/RevenueAnalytics.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
@@ -66,6 +67,14 @@ function askForPurchase({ article, currency }: Deal): Promise<boolean> {
       () => resolve(false),
     ),
   );
+}
+
+/** What a pack has brought whose answer got lost. There was nothing in that place before, or it couldn't have been opened. */
+async function findContents(article: QVStorePurchasableArticleEntity): Promise<readonly QVItemEntity[] | undefined> {
+  const { success, response } = isPlayerPick(article)
+    ? await resultOf(services.Item.requestPendingPlayerPickItemSelection())
+    : await resultOf(services.Item.requestUnassignedItems());
+  return success ? response?.items : undefined;
 }
 
 /** The collector learns which recommendation the user has followed as far as to the question. */
@@ -137,15 +146,24 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
     const { article, currency } = deal;
     const isWanted = isOwned || (await this.checkPurchase(deal));
     const answer = isWanted && (await waitUnderShield(isOwned ? article.open() : article.purchase(currency)));
+    let items = (answer && answer.response?.items) || [];
+    const isDone =
+      answer &&
+      (await hasGoneThrough(answer, async () => {
+        const found = await findContents(article);
+        items = found ?? [];
+        return found && found.length > 0;
+      }));
     this.isOpeningPack = false;
     if (!this.getNavigationController()) return; // the screen is gone
     if (!answer) {
       this.getView().setInteractionState(true);
       return;
     }
-    services.User.requestCurrencies(); // also after a failure: an answer that got lost may have been a good one
-    if (answer.success && answer.response) this.receive(deal, answer.response.items);
-    else this.refuse(deal, answer);
+    services.User.requestCurrencies();
+    if (isDone) this.receive(deal, items);
+    else if (isDone === false) this.refuse(deal, answer);
+    else this.getView().setInteractionState(true);
   }
 
   /** Nothing is sold or opened while items wait for a place. */

@@ -240,11 +240,12 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
   }
 
   private async confirm(): Promise<void> {
-    const { success, data } = await waitUnderShield(services.Item.confirmPlayerPickItemSelection(this.selectedPicks));
+    const selection = services.Item.confirmPlayerPickItemSelection(this.selectedPicks);
+    const { success, data, isExplained } = await waitUnderShield(selection);
     if (success && data?.rewards) {
       receiveRewards(data.rewards, this);
       tell(UINotificationType.POSITIVE, 'notification.playerpicks.confirmSuccessful');
-    } else {
+    } else if (!isExplained) {
       tell(UINotificationType.NEGATIVE, 'notification.playerpicks.confirmFailed');
     }
     this.exit();

@@ -113,12 +113,12 @@ export class QVOneClickZDCReviewViewController extends KXViewController<QVOneCli
     const ids = viewModel.getSelectedItemIds().map(Number);
     gClickShield.showShield(ClickShieldType.LOADING);
     this.submitRequest = services.ZDC.submitOneClickChallenge(viewModel.getChallenge(), viewModel.getSet(), ids);
-    this.submitRequest.observe(this, (request, { success, data }) => {
+    this.submitRequest.observe(this, (request, { success, data, isExplained }) => {
       request.unobserve(this);
       this.submitRequest = undefined;
       gClickShield.hideShield(ClickShieldType.LOADING);
       if (success && data && !isConflict(data)) this._onSubmissionComplete(viewModel, data);
-      else tell(NEGATIVE, 'notification.zdcChallenges.failedToSubmit');
+      else if (!isExplained) tell(NEGATIVE, 'notification.zdcChallenges.failedToSubmit');
     });
   }
 

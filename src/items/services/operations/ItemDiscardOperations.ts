@@ -1,5 +1,5 @@
-import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
@@ -12,6 +12,7 @@ import type { ItemIds } from '../../requests/QVTransfersDAO.ts';
 import type { Announcement, ItemResult } from './ItemOperationLine.ts';
 import type { ItemArgument } from './ItemOperations.ts';
 import { ItemSaleOperations } from './ItemSaleOperations.ts';
+import { findOut } from './findOut.ts';
 
 const { MAX_DISCARDS } = QVItemDAO;
 
@@ -33,7 +34,7 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
       if (offered.length === 0) result.status = HttpStatusCode.BAD_REQUEST;
       for (let first = 0; first < offered.length; first += MAX_DISCARDS) {
         const batch = offered.slice(first, first + MAX_DISCARDS);
-        const sale = await this._ask(this.sell(batch, count), result);
+        const sale = await this.sell(batch, count, result);
         if (!sale) break;
         itemIds.push(...sale.itemIds);
         this.settleSale(batch, sale, count);
@@ -52,11 +53,12 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
         return undefined;
       }
       const sale = await this._ask(this.itemDao.discardByItemId(item), result);
-      if (!sale) return undefined;
+      if (!(await findOut(result, () => this._areGone([item.id])))) return undefined;
       void this.reloadLoan(item.duplicateId);
       this.removeItems(item);
-      result.data = { itemIds: sale.itemIds };
-      return this.announceDiscard(sale.itemIds);
+      const itemIds = sale?.itemIds ?? [item.id];
+      result.data = { itemIds };
+      return this.announceDiscard(itemIds);
     });
   }
 
@@ -64,15 +66,30 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
   restoreDiscardedItem(itemId: ItemId, discardDate: number, continuationId: string): ItemResult<undefined> {
     return this._run(`restore ${itemId}`, [], async (result) => {
       await this._ask(this.itemDao.restoreDiscardedItem(itemId, continuationId, discardDate), result);
-      if (!result.success) return;
+      const look = async () => {
+        const { success, response } = await resultOf(this.itemDao.getUnassignedPile());
+        return success ? response?.items.some(({ id }) => id === itemId) : undefined;
+      };
+      if (!(await findOut(result, look))) return;
       services.User.requestCurrencies();
       getDefaultDispatcher().notify(AppNotification.UNASSIGNED_ITEM_ADDED, this, {});
       getDefaultDispatcher().notify(AppNotification.ITEM_UNDO_DISCARD, this, { itemIds: [itemId] });
     });
   }
 
-  private sell(batch: readonly QVItemEntity[], count: number): Load<QuickSale> {
-    return isStack(batch) ? this.itemDao.discardByResourceId(batch[0], count) : this.itemDao.discardByItemId(batch);
+  private async sell(
+    batch: readonly QVItemEntity[],
+    count: number,
+    result: QVServiceResponseDTO,
+  ): Promise<QuickSale | undefined> {
+    const itemIds = batch.map(({ id }) => Number(id));
+    const isOfStack = isStack(batch);
+    const load = isOfStack ? this.itemDao.discardByResourceId(batch[0], count) : this.itemDao.discardByItemId(batch);
+    const sale = await this._ask(load, result);
+    const isSold = await findOut(result, () =>
+      isOfStack ? this.hasEarned(count * batch[0].discardValue) : this._areGone(itemIds),
+    );
+    return isSold ? (sale ?? { itemIds, totalCredits: undefined }) : undefined;
   }
 
   private settleSale(batch: readonly QVItemEntity[], { itemIds, totalCredits }: QuickSale, count: number): void {
@@ -97,6 +114,15 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
     ];
     const copies = others.filter(({ duplicateId }) => leavers.some(({ id }) => id === duplicateId));
     for (const { pile } of copies) Item.setDirty(pile);
+  }
+
+  /** Copies out of a stack can't be asked for; the coins for them tell. The club's stacks are loaded anew in any case. */
+  private async hasEarned(coins: number): Promise<boolean | undefined> {
+    repositories.Item.getClub().setConsumableCacheStatus(false);
+    const getBalance = () => services.User.getUser()?.coins.amount ?? 0;
+    const before = getBalance();
+    const { success } = await resultOf(services.User.requestCurrencies());
+    return success ? getBalance() >= before + coins : undefined;
   }
 
   private async reloadLoan(itemId: number): Promise<void> {

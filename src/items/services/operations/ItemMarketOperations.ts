@@ -18,6 +18,7 @@ import { ItemMoveOperations } from './ItemMoveOperations.ts';
 import type { ItemResult } from './ItemOperationLine.ts';
 import type { ItemArgument } from './ItemOperations.ts';
 import { QVTransferMarketRepository } from '../QVTransferMarketRepository.ts';
+import { findOut } from './findOut.ts';
 
 const { ITEMS_PER_PAGE, KEY_ITEMS_PER_PAGE } = KXConfigurationRepository;
 const DEFAULT_PAGE_SIZE = 20;
@@ -55,12 +56,12 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
       const auction = item.getAuctionData();
       const wasWatched = auction.watched;
       const answer = await this._trade(this.transfersDao.bid(item, amount), result);
-      if (!answer) {
+      if (!(await findOut(result, () => this.hasBid(item, amount)))) {
         auction.setStale(true); // someone may have been faster
         return;
       }
       result.data = { itemIds: [item.id] };
-      if (answer.coins > 0) services.User.getUser()?.setCurrency(GameCurrency.COINS, answer.coins);
+      if (answer && answer.coins > 0) services.User.getUser()?.setCurrency(GameCurrency.COINS, answer.coins);
       else services.User.requestCurrencies(); // all spent, or not said
       if (wasWatched && auction.isBought()) repositories.Item.setDirty(ItemPile.INBOX);
       this._addItems([item]);
@@ -135,6 +136,13 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
     const isLocked = !result.success && result.error?.code === BrixErrorCode.LOCKED_TRANSFER_MARKET;
     if (isLocked && user) user.tradeAccess = TradeAccessLevel.BANNED;
     return content;
+  }
+
+  private async hasBid(item: QVItemEntity, amount: number): Promise<boolean | undefined> {
+    const refresh = new QVServiceResponseDTO();
+    await this._refresh([item], refresh);
+    const auction = item.getAuctionData();
+    return refresh.success ? auction.isBought() || (auction.isHighestBid() && auction.currentBid >= amount) : undefined;
   }
 
   private async refreshPage(

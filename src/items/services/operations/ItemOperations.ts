@@ -11,7 +11,7 @@ import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
 import type { QVObjectivesUpdateVO } from '../../../objectives/data/QVObjectivesUpdateVO.ts';
 import { repositories, services } from '../../../registries.ts';
 import { ItemPile, ItemType } from '../../enums/itemEnums.ts';
-import type { QVItemEntity } from '../../records/QVItemEntity.ts';
+import type { ItemId, QVItemEntity } from '../../records/QVItemEntity.ts';
 import type { QVItemDAO } from '../../requests/QVItemDAO.ts';
 import type { QVTransfersDAO } from '../../requests/QVTransfersDAO.ts';
 import { ItemOperationLine, type ItemResult, type Work } from './ItemOperationLine.ts';
@@ -29,8 +29,16 @@ const clubTypes: Partial<Record<ItemType, ClubItemTypeEnum>> = {
   [ItemType.VANITY]: ClubItemTypeEnum.VANITY,
 };
 
-/** Who refuses something for what the items are now knows more of them than the app: the piles have to be loaded anew. */
-const refusals: readonly number[] = [HttpStatusCode.FORBIDDEN, HttpStatusCode.NOT_FOUND, HttpStatusCode.CONFLICT];
+/**
+ * Who refuses something for what the items are now knows more of them than the app, and who never answered may have done it:
+ * the piles have to be loaded anew.
+ */
+const surprises: readonly number[] = [
+  HttpStatusCode.UNKNOWN,
+  HttpStatusCode.FORBIDDEN,
+  HttpStatusCode.NOT_FOUND,
+  HttpStatusCode.CONFLICT,
+];
 
 /** How operations run, and how the user's piles follow what the back end says of them. */
 export abstract class ItemOperations extends KXObject {
@@ -70,8 +78,14 @@ export abstract class ItemOperations extends KXObject {
   protected async _ask<Content>(request: Load<Content>, result: QVServiceResponseDTO): Promise<Content | undefined> {
     const answer = await resultOf(request);
     ValueUtils.assignPropertyValues(answer, result);
-    if (refusals.includes(answer.status)) repositories.Item.setDirty();
+    if (surprises.includes(answer.status)) repositories.Item.setDirty();
     return answer.success ? answer.response : undefined;
+  }
+
+  /** Whether the club has them no longer; nothing when that can't be known now. */
+  protected async _areGone(ids: readonly ItemId[]): Promise<boolean | undefined> {
+    const { success, response } = await resultOf(this.itemDao.getItemDataById(ids.map(Number)));
+    return success ? !response?.items.some(({ id }) => ids.some((gone) => gone === id)) : undefined;
   }
 
   /** Puts items into their piles. One that has no room for them, as far as the app knows, is loaded anew. */

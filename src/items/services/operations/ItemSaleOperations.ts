@@ -6,11 +6,12 @@ import { resultOf } from '../../../core/base/resultOf.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
 import { repositories } from '../../../registries.ts';
 import { ItemPile } from '../../enums/itemEnums.ts';
-import { QVItemEntity } from '../../records/QVItemEntity.ts';
+import { QVItemEntity, type ItemId } from '../../records/QVItemEntity.ts';
 import type { ItemIds, MarketDataList } from '../../requests/QVTransfersDAO.ts';
 import { ItemMarketOperations } from './ItemMarketOperations.ts';
 import type { ItemResult } from './ItemOperationLine.ts';
 import type { ItemArgument } from './ItemOperations.ts';
+import { findOut } from './findOut.ts';
 
 const { TRANSFER } = ItemPile;
 
@@ -29,11 +30,12 @@ export abstract class ItemSaleOperations extends ItemMarketOperations {
       const itemId = item.pile === TRANSFER ? item.id : await this._bringTo(TRANSFER, item, result);
       if (itemId === undefined) return undefined;
       const listing = await this._trade(this.itemDao.listItem(itemId, startingBid, buyNowPrice, duration), result);
-      const data = { itemIds: listing ? [itemId] : [] };
+      const isListed = await findOut(result, () => this.isListed(itemId));
+      const data = { itemIds: isListed ? [itemId] : [] };
       result.data = data;
-      if (!listing) return undefined;
-      this._tellObjectives(listing.objectiveUpdates);
-      const [tradeId] = listing.auctionIds;
+      if (!isListed) return undefined;
+      this._tellObjectives(listing?.objectiveUpdates);
+      const tradeId = listing ? listing.auctionIds[0] : this.findListed(itemId)?.getAuctionData().tradeId;
       // What comes out of a stack is another item than the stack: the transfer list will bring it.
       if (tradeId && itemId === item.id && !item.isStack()) {
         item.getAuctionData().tradeId = tradeId;
@@ -49,8 +51,13 @@ export abstract class ItemSaleOperations extends ItemMarketOperations {
   /** Offers every item again that found no buyer, on the same terms. */
   relistExpiredAuctions(): ItemResult<undefined> {
     return this._run('relist', [], async (result) => {
-      const relisting = await this._trade(this.transfersDao.relistExpiredAuctions(), result);
-      if (relisting) repositories.Item.setDirty(TRANSFER);
+      await this._trade(this.transfersDao.relistExpiredAuctions(), result);
+      const hasUnsold = (items?: readonly QVItemEntity[]) => items?.some((item) => item.getAuctionData().isExpired());
+      const look = async () => {
+        const isLeft = hasUnsold(await this.loadTransferList());
+        return isLeft === undefined ? undefined : !isLeft;
+      };
+      if (await findOut(result, look)) repositories.Item.setDirty(TRANSFER);
     });
   }
 
@@ -83,6 +90,14 @@ export abstract class ItemSaleOperations extends ItemMarketOperations {
         wanted.find(({ id }) => id === itemId)?.setItemPriceLimits(priceLimits);
       }
     });
+  }
+
+  private async isListed(itemId: ItemId): Promise<boolean | undefined> {
+    return (await this.loadTransferList()) && this.findListed(itemId) !== undefined;
+  }
+
+  private findListed(itemId: ItemId): QVItemEntity | undefined {
+    return repositories.Item.getTransferItems().find((item) => item.id === itemId && item.getAuctionData().isSelling());
   }
 
   private async loadTransferList(): Promise<readonly QVItemEntity[] | undefined> {

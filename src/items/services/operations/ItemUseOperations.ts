@@ -12,6 +12,8 @@ import type { PickedPlayers, Redemption } from '../../requests/QVItemDAO.ts';
 import type { ItemIds } from '../../requests/QVTransfersDAO.ts';
 import { ItemDiscardOperations } from './ItemDiscardOperations.ts';
 import type { Announcement, ItemResult } from './ItemOperationLine.ts';
+import { findOut } from './findOut.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
 
 const { KEY } = QVServerSettingsRepository;
 
@@ -84,11 +86,14 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
       }
       if (item.isPlayerPickItem() && this.isMultiplePlayerPicksEnabled()) {
         const offer = await this._ask(this.itemDao.redeemPlayerPicksItem(item), result);
-        return offer && this.finishRedemption(item, offer, offer.availablePicks, result);
+        if (offer) return this.finishRedemption(item, offer, offer.availablePicks, result);
+      } else {
+        const redemption = await this._ask(this.itemDao.redeemUnlockable(item), result);
+        this._tellObjectives(redemption?.objectiveUpdates);
+        if (redemption) return this.finishRedemption(item, redemption, item.isPlayerPickItem() ? 1 : 0, result);
       }
-      const redemption = await this._ask(this.itemDao.redeemUnlockable(item), result);
-      this._tellObjectives(redemption?.objectiveUpdates);
-      return redemption && this.finishRedemption(item, redemption, item.isPlayerPickItem() ? 1 : 0, result);
+      const isRedeemed = await findOut(result, () => this._areGone([item.id]));
+      return isRedeemed ? this.finishRedemption(item, { itemIds: [item.id], playerPicks: [] }, 0, result) : undefined;
     });
   }
 
@@ -106,9 +111,15 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
         return;
       }
       const answer = await this._ask(this.itemDao.applyConsumableTo(consumable, [target], position), result);
-      if (!answer) return;
-      this._tellObjectives(answer.objectiveUpdates);
-      const fresh = answer.items.find(({ id }) => id === target.id);
+      let items = answer?.items ?? [];
+      const look = async () => {
+        const { success, response } = await resultOf(this.itemDao.getItemDataById([Number(target.id)]));
+        items = response?.items ?? [];
+        return success ? items.some((item) => !consumable.canApplyTo(item)) : undefined;
+      };
+      if (!(await findOut(result, look))) return;
+      this._tellObjectives(answer?.objectiveUpdates);
+      const fresh = items.find(({ id }) => id === target.id);
       if (fresh) this.renew(target, fresh);
       this.removeItems(consumable);
       const data = { itemIds: fresh ? [target.id] : [] };
@@ -129,8 +140,13 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
       const selection = this.isMultiplePlayerPicksEnabled()
         ? this.itemDao.confirmPlayerPickItemSelection(chosen)
         : this.itemDao.confirmPlayerPickItemSelectionV1(first);
-      const picked = await this._ask(selection, result);
-      if (!picked?.rewards) return;
+      let picked = await this._ask(selection, result);
+      const look = async () => {
+        const { success, response } = await resultOf(this.itemDao.getItemsPendingSelection());
+        picked = { rewards: [] }; // who was kept lies among the new items, which have just been loaded
+        return success ? response?.items.length === 0 : undefined;
+      };
+      if (!(await findOut(result, look)) || !picked?.rewards) return;
       result.data = picked;
       const user = services.User.getUser();
       if (user) user.hasPlayerPicksPending = false;
