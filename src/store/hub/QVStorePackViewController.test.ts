@@ -180,7 +180,7 @@ test.each<readonly [status: number, dialog: string, toast: string, stays: boolea
   await vi.waitFor(() => expect([toasts.join(), find('.store-article') !== null]).toEqual([toast, stays]));
 });
 
-test('items whose answer got lost are there all the same', async () => {
+test('items whose answer got lost are shown all the same', async () => {
   await open(EVERYDAY);
   const { handle } = game.world;
   vi.spyOn(game.world, 'handle').mockImplementation(async (request) => {
@@ -189,9 +189,9 @@ test('items whose answer got lost are there all the same', async () => {
     return answer;
   });
   tap(getButton(SILVER, 'coins'));
-  await vi.waitFor(() => expect(toasts).toEqual(['notification.store.failedRequest']));
-  await vi.waitFor(() => expect(services.User.getUser()!.coins.amount).toBe(game.club.coins));
-  expect(repositories.Item.isDirty(ItemPile.PURCHASED)).toBe(true);
+  await vi.waitFor(() => expect(find('.qv-pack-animation-view')).not.toBeNull());
+  expect(toasts).toEqual(['notification.answerLost']);
+  expect(services.User.getUser()!.coins.amount).toBe(game.club.coins);
   expect(countUnassigned()).toBe(5);
 });
 

@@ -146,14 +146,6 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
     const { article, currency } = deal;
     const isWanted = isOwned || (await this.checkPurchase(deal));
     const answer = isWanted && (await waitUnderShield(isOwned ? article.open() : article.purchase(currency)));
-    let items = (answer && answer.response?.items) || [];
-    const isDone =
-      answer &&
-      (await hasGoneThrough(answer, async () => {
-        const found = await findContents(article);
-        items = found ?? [];
-        return found && found.length > 0;
-      }));
     this.isOpeningPack = false;
     if (!this.getNavigationController()) return; // the screen is gone
     if (!answer) {
@@ -161,9 +153,21 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
       return;
     }
     services.User.requestCurrencies();
-    if (isDone) this.receive(deal, items);
-    else if (isDone === false) this.refuse(deal, answer);
-    else this.getView().setInteractionState(true);
+    if (answer.success && answer.response) this.receive(deal, answer.response.items);
+    else await this.lookInto(deal, answer);
+  }
+
+  /** An answer that got lost may have been a good one. */
+  private async lookInto(deal: Deal, answer: Outcome & { readonly success: boolean }): Promise<void> {
+    let items: readonly QVItemEntity[] | undefined;
+    const isDone = await hasGoneThrough(answer, async () => {
+      items = await findContents(deal.article);
+      return items && items.length > 0;
+    });
+    if (!this.getNavigationController()) return;
+    if (isDone && items) this.receive(deal, items);
+    else if (isDone === undefined) this.getView().setInteractionState(true);
+    else this.refuse(deal, answer);
   }
 
   /** Nothing is sold or opened while items wait for a place. */
