@@ -31,6 +31,7 @@ export default defineConfig({
           browser: {
             enabled: true,
             headless: true,
+            connectTimeout: 5 * 60_000,
             screenshotFailures: false,
             viewport: { width: 390, height: 844 },
             provider: playwright({

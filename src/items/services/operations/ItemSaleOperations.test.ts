@@ -45,14 +45,23 @@ test('lists a player of the club, by way of the transfer list', async () => {
   expect(heard.map(({ name }) => name)).toEqual(['notification.ItemMove', 'notification.ItemList']);
 });
 
-test('lists one of a stack', async () => {
+test('lists the copies of a stack, until none is left', async () => {
+  const copies = open.club.inPile(ItemPile.CLUB).filter(({ definition }) => definition.id === HEALING_ID);
+  const tradable = copies.filter(({ isUntradeable }) => !isUntradeable);
+  for (const copy of copies) if (!tradable.slice(0, 2).includes(copy)) open.club.remove(copy);
   const consumables = Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.CONSUMABLES_DEVELOPMENT });
-  const { response } = await resultOf(services.Club.search(consumables));
-  const stack = response!.items.find(({ definitionId }) => definitionId === HEALING_ID)!;
-  const { data } = await resultOf(services.Item.list(stack, 200, 300, HOUR));
-  expect(stack.stackCount).toBe(5);
-  const onSale = (await getTransferList()).find(({ id }) => id === data!.itemIds[0])!;
-  expect(onSale.getAuctionData()).toMatchObject({ startingBid: 200, buyNowPrice: 300 });
+  const getStack = async () => {
+    const { response } = await resultOf(services.Club.search(consumables));
+    return response!.items.find(({ definitionId }) => definitionId === HEALING_ID);
+  };
+  const stack = (await getStack())!;
+  for (const left of [1, 0]) {
+    const { data } = await resultOf(services.Item.list(stack, 200, 300, HOUR));
+    expect(stack.stackCount).toBe(left);
+    const onSale = (await getTransferList()).find(({ id }) => id === data!.itemIds[0])!;
+    expect(onSale.getAuctionData()).toMatchObject({ startingBid: 200, buyNowPrice: 300 });
+  }
+  expect(await getStack()).toBeUndefined();
 });
 
 test('leaves what can’t be listed on the transfer list', async () => {

@@ -36,8 +36,8 @@ export abstract class ItemSaleOperations extends ItemMarketOperations {
       if (!isListed) return undefined;
       this._tellObjectives(listing?.objectiveUpdates);
       const tradeId = listing ? listing.auctionIds[0] : this.findListed(itemId)?.getAuctionData().tradeId;
-      // What comes out of a stack is another item than the stack: the transfer list will bring it.
-      if (tradeId && itemId === item.id && !item.isStack()) {
+      // What comes out of a stack is another item, even where it bears the stack's id: the transfer list will bring it.
+      if (tradeId && itemId === item.id && item.pile === TRANSFER) {
         item.getAuctionData().tradeId = tradeId;
         const refresh = new QVServiceResponseDTO();
         await this._refresh([item], refresh);
