@@ -21,7 +21,8 @@ export interface Auction {
   readonly startingBid: number;
   readonly buyNowPrice: number;
   readonly duration: number;
-  readonly ends: number;
+  /** Whole seconds since the epoch; earlier than planned when someone buys it at once. */
+  ends: number;
   currentBid: number;
   /** The persona with the highest bid, `RIVAL` or `NOBODY`. */
   bidder: number;

@@ -18,6 +18,8 @@ const durations = [HOUR, HOUR, 3 * HOUR, 6 * HOUR, 12 * HOUR];
 /** What the market leaves to a seller. */
 const SELLER_SHARE = 0.95;
 const FIRST_ID = 310000000001;
+/** So long an app can still ask how an auction has ended, in seconds. */
+const MEMORY = 300;
 
 interface Offer {
   readonly startingBid: number;
@@ -154,14 +156,14 @@ export class Market {
     this.lastSeen = now;
     for (const auction of this.auctions.values()) {
       if (auction.state === AuctionTradeStateEnum.ACTIVE) this.letHappen(auction, now);
-      else if (this.isForgotten(auction)) this.auctions.delete(auction.id);
+      else if (this.isForgotten(auction, now)) this.auctions.delete(auction.id);
     }
     for (let count = this.countRivals(); count < RUNNING_AUCTIONS; count += 1) this.openRival();
   }
 
   /** Nobody with an app of their own has anything to do with it. */
-  private isForgotten({ seller, watchers }: Auction): boolean {
-    return seller === RIVAL && watchers.size === 0;
+  private isForgotten({ seller, watchers, ends }: Auction, now: number): boolean {
+    return seller === RIVAL && watchers.size === 0 && ends + MEMORY < now;
   }
 
   private countRivals(): number {
@@ -196,6 +198,7 @@ export class Market {
   private close(auction: Auction, isBoughtNow: boolean): void {
     const { item, bidder, seller, currentBid, watchers } = auction;
     auction.isBoughtNow = isBoughtNow;
+    auction.ends = Math.min(auction.ends, this.clock.seconds());
     auction.state = bidder === NOBODY ? AuctionTradeStateEnum.EXPIRED : AuctionTradeStateEnum.CLOSED;
     if (bidder === NOBODY) return;
     if (seller > NOBODY) {

@@ -123,6 +123,7 @@ export class QVAuctionActionPanelView extends ItemActionPanelView {
     this._bioBtn.setText(getBioText(item));
     this._watchBtn.setChecked(auction.watched);
     this.renderBuyNow(auction.buyNowPrice);
+    this.limitBid(auction);
     this.onTimedUpdate(auction);
   }
 
@@ -189,13 +190,16 @@ export class QVAuctionActionPanelView extends ItemActionPanelView {
 
   private renderChoices(auction: QVAuctionEntity, isOpen: boolean): void {
     const coins = services.User.getUser()?.coins.amount;
-    const lowestBid = getLowestBid(auction);
-    const canBid = isOpen && auction.canBid(lowestBid, coins);
-    if (isOpen) this._bidSpinner.setLimits(lowestBid, getHighestBid(auction));
+    const canBid = isOpen && auction.canBid(getLowestBid(auction), coins);
+    if (isOpen) this.limitBid(auction);
     this._bidSpinner.setInteractionState(canBid);
     this._bidBtn.setInteractionState(canBid && !this.isBuying);
     this._buyBtn.setInteractionState(isOpen && auction.canBuy(coins) && !this.isBuying);
     this._watchBtn.setInteractionState((auction.watched || (isOpen && auction.canWatch())) && !this.isWatching);
+  }
+
+  private limitBid(auction: QVAuctionEntity): void {
+    this._bidSpinner.setLimits(getLowestBid(auction), getHighestBid(auction));
   }
 
   private showArrow(direction: string): void {

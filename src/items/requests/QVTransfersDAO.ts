@@ -77,7 +77,7 @@ export class QVTransfersDAO extends QVGameDAO {
     return status.observe(auctions, () => {
       status.unobserve(auctions);
       // An auction that the answer leaves out, or an answer that never came, must not keep it from being asked for again.
-      for (const auction of auctions) auction.isUpdating = false;
+      for (const auction of auctions) auction.endUpdate();
     });
   }
 

@@ -1,6 +1,9 @@
+import { beforeEach } from 'vitest';
 import { measure } from '../../../../test/measure.ts';
 import { ItemType } from '../../../items/enums/itemEnums.ts';
 import { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import type { QVTransferMarketService } from '../../../items/services/QVTransferMarketService.ts';
+import { services } from '../../../registries.ts';
 import { QVItemListViewModel } from './QVItemListViewModel.ts';
 
 const types = [ItemType.PLAYER, ItemType.PLAYER, ItemType.PLAYER, ItemType.MANAGER, ItemType.KIT];
@@ -16,6 +19,10 @@ const club = Array.from({ length: 5000 }, (_, index) => {
     timestamp: mixed,
     stackCount: 1,
   });
+});
+
+beforeEach(() => {
+  services.TransferMarket = { isFeatureEnabledForUser: () => true } as QVTransferMarketService;
 });
 
 measure('sorts 5,000 items', () => new QVItemListViewModel(club).organizeItems());

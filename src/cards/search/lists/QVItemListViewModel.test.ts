@@ -5,6 +5,7 @@ import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { QVAuctionEntity, type QVAuctionOptions } from '../../../items/records/auctions/QVAuctionEntity.ts';
 import { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import type { QVItemService } from '../../../items/services/QVItemService.ts';
+import type { QVTransferMarketService } from '../../../items/services/QVTransferMarketService.ts';
 import { services } from '../../../registries.ts';
 import { QVItemListViewModel } from './QVItemListViewModel.ts';
 
@@ -27,6 +28,7 @@ let asked: unknown[][];
 let answer: () => void;
 let list: QVItemListViewModel;
 let updates: number;
+let isMarketOpen: boolean;
 
 function auctioned(id: number, secondsLeft: number, age: number, options: QVAuctionOptions = {}): QVItemEntity {
   const auction = new QVAuctionEntity({
@@ -43,16 +45,19 @@ beforeEach(() => {
   vi.useFakeTimers();
   asked = [];
   updates = 0;
+  isMarketOpen = true;
   const refreshAuctions: QVItemService['refreshAuctions'] = (items) => {
     asked.push([items].flat().map((one) => (one as QVItemEntity).id));
     const answered = new KXObservable<[QVServiceResponseDTO<undefined>]>();
     answer = () => {
+      for (const one of [items].flat()) (one as QVItemEntity).getAuctionData().endUpdate();
       answered.notify(new QVServiceResponseDTO());
       vi.advanceTimersByTime(1);
     };
     return answered;
   };
   services.Item = { refreshAuctions } as QVItemService;
+  services.TransferMarket = { isFeatureEnabledForUser: () => isMarketOpen } as QVTransferMarketService;
 });
 
 function watch(...items: QVItemEntity[]): void {
@@ -104,4 +109,25 @@ test('asks one question at a time, and none once it is stopped', () => {
   expect([asked.length, updates]).toEqual([2, 1]);
   list.dealloc();
   expect(vi.getTimerCount()).toBe(0);
+});
+
+test('after an answer that says nothing of an auction it is left alone for a while; a closed market isn’t asked', () => {
+  const stale = auctioned(2, 90, 1);
+  stale.getAuctionData().setStale(true);
+  watch(auctioned(1, 60, 5), stale);
+  list.startAuctionUpdates();
+  answer();
+  vi.advanceTimersByTime(4000);
+  expect(asked).toEqual([[1, 2]]);
+  vi.advanceTimersByTime(1000);
+  expect(asked).toEqual([[1, 2], [1]]);
+
+  isMarketOpen = false;
+  answer();
+  vi.advanceTimersByTime(20_000);
+  expect(asked).toHaveLength(2);
+  isMarketOpen = true;
+  vi.advanceTimersByTime(1000);
+  expect(asked).toHaveLength(3);
+  list.dealloc();
 });

@@ -9,7 +9,7 @@ import type { QVItemService } from '../../../items/services/QVItemService.ts';
 import { services } from '../../../registries.ts';
 import { QVItemUtils } from './QVItemUtils.ts';
 
-/** How old the data of an auction may get, by the time that it has left; both in seconds. */
+/** How long an auction is left alone, by the time that it has left; both in seconds. */
 const updateIntervals = [
   { expires: 30, interval: 1 },
   { expires: 60, interval: 5 },
@@ -22,10 +22,13 @@ const CLOSING_TIME = 5000;
 
 function needsUpdate(auction: QVAuctionEntity): boolean {
   if (auction.isUpdating || !auction.isActiveTrade()) return false;
-  if (auction.isPendingExpiry() && auction.getAge() < CLOSING_TIME) return false;
+  const rest = auction.getTimeSinceCheck();
+  if (auction.isPendingExpiry() && rest < CLOSING_TIME) return false;
   const remaining = auction.getSecondsRemaining();
-  const age = auction.getAgeInSeconds();
-  return auction.isStale() || updateIntervals.some(({ expires, interval }) => remaining <= expires && age >= interval);
+  const seconds = Math.round(rest / MS_PER_SECOND);
+  return (
+    auction.isStale() || updateIntervals.some(({ expires, interval }) => remaining <= expires && seconds >= interval)
+  );
 }
 
 /** The items of a list screen in their order. While the screen shows, it keeps their auctions up to date. */
@@ -110,12 +113,12 @@ export class QVItemListViewModel extends KXIterator<QVItemEntity> {
     if (item) this.pinnedItem = item;
   }
 
-  /** Asks for the auctions whose data has become too old, then looks again each second. */
+  /** Asks for the auctions whose data has become too old, then looks again each second. A closed market isn't asked. */
   startAuctionUpdates(): void {
     this.stopAuctionUpdates();
     const hadUpdates = this.auctionUpdateArray.length > 0;
-    const items = new Set(this.collection);
-    if (this.pinnedItem) items.add(this.pinnedItem);
+    const items = new Set(services.TransferMarket.isFeatureEnabledForUser() ? this.collection : []);
+    if (this.pinnedItem && items.size > 0) items.add(this.pinnedItem);
     this.auctionUpdateArray = [...items].filter((item) => item.hasActiveTrade() && needsUpdate(item.getAuctionData()));
     if (this.auctionUpdateArray.length > 0) {
       this.auctionObservable = services.Item.refreshAuctions(this.auctionUpdateArray);

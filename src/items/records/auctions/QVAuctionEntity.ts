@@ -51,6 +51,8 @@ export class QVAuctionEntity extends KXObject implements AuctionState {
   timestamp: number;
   /** Whether fresh data has been asked for and not arrived yet. */
   isUpdating = false;
+  /** When the last question after fresh data was answered, also when it was refused, in milliseconds. */
+  private checked = 0;
   private stale = false;
   private _bidState: AuctionBidStateEnum;
   private _tradeState: AuctionTradeStateEnum;
@@ -119,8 +121,7 @@ export class QVAuctionEntity extends KXObject implements AuctionState {
       changes.watched = false;
     }
     this.onDataUpdated.notify(changes);
-    this.isUpdating = false;
-    this.stale = false;
+    this.endUpdate();
     if (closes) getDefaultDispatcher().notify(AppNotification.AUCTION_CLOSE, this);
   }
 
@@ -131,6 +132,18 @@ export class QVAuctionEntity extends KXObject implements AuctionState {
 
   isStale(): boolean {
     return this.stale;
+  }
+
+  /** Whoever asked for fresh data has an answer, though it may say nothing of this auction. */
+  endUpdate(): void {
+    this.isUpdating = false;
+    this.stale = false;
+    this.checked = Date.now();
+  }
+
+  /** How long ago the back end was last asked or told something, in milliseconds. */
+  getTimeSinceCheck(): number {
+    return Date.now() - Math.max(this.timestamp, this.checked);
   }
 
   isValid(): boolean {

@@ -129,6 +129,15 @@ test('brings auctions up to date: topped, then won, and the player into the club
   expect(await resultOf(services.Item.refreshAuctions(item))).toMatchObject({ success: false, status: 400 });
 });
 
+test('an auction whose time is up and which the back end knows no longer has expired', async () => {
+  open.world.market.forget(auction);
+  await resultOf(services.Item.refreshAuctions(item));
+  expect(item.getAuctionData().isActiveTrade()).toBe(true);
+  item.getAuctionData().expires = 0;
+  await resultOf(services.Item.refreshAuctions(item));
+  expect(item.getAuctionData().isExpired()).toBe(true);
+});
+
 describe('a search', () => {
   test('gets a page with one item more, and that page again with fresh auctions', async () => {
     const first = await search(2);

@@ -3,6 +3,7 @@ import { KXConfigurationRepository } from '../../../backend/configuration/KXConf
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import { AuctionTradeStateEnum } from '../../../backend/wire/market.ts';
 import { TradeAccessLevel } from '../../../backend/wire/personas.ts';
 import { getAppMain } from '../../../core/appMain.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
@@ -118,6 +119,9 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
     for (const item of traded) {
       const auction = item.getAuctionData();
       const fresh = answer?.items.find((other) => other.getAuctionData().compareTo(auction));
+      // The back end forgets what someone else has offered in vain.
+      const isForgotten = answer && !fresh && !auction.tradeOwner && auction.isPendingExpiry();
+      if (isForgotten) auction.tradeState = AuctionTradeStateEnum.EXPIRED;
       if (!fresh) continue; // it may also have moved away meanwhile
       auction.update(fresh.getAuctionData());
       if (fresh.id !== 0) item.id = fresh.id;
