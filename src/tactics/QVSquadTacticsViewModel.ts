@@ -1,5 +1,3 @@
-import type { Load } from '../backend/configuration/QVConfigurationDAO.ts';
-import { QVHttpResponseDTO } from '../backend/requests/QVHttpResponseDTO.ts';
 import { QVServiceResponseDTO } from '../backend/requests/QVServiceResponseDTO.ts';
 import { KXObservable } from '../core/base/KXObservable.ts';
 import { PlayerPosition, TacticPlayerVariation } from '../items/enums/itemEnums.ts';
@@ -9,7 +7,7 @@ import type { TacticPlayerRole } from '../items/roles/TacticPlayerRole.ts';
 import type { QVTacticsProfileVO } from '../items/squads/QVTacticsProfileVO.ts';
 import type { QVSquadEntity, SquadChange } from '../squads/data/records/QVSquadEntity.ts';
 import type { QVSquadSlotEntity } from '../squads/data/records/QVSquadSlotEntity.ts';
-import type { TacticRemoval, TacticsSave } from '../squads/data/requests/QVSquadDAO.ts';
+import type { TacticRemoval } from '../squads/data/requests/QVSquadDAO.ts';
 import type { QVSquadService } from '../squads/data/requests/QVSquadService.ts';
 import type { Result } from '../squads/data/requests/serviceResults.ts';
 import type { QVSquadTacticsEntity } from '../squads/data/tactics/QVSquadTacticsEntity.ts';
@@ -168,10 +166,10 @@ export class QVSquadTacticsViewModel extends QVViewModel {
     return this.service.getManagerPresetById(managerId);
   }
 
-  saveModifiedMentalities(): Load<TacticsSave> {
-    if (this.squad) return this.block(this.service.saveTactics(this.squad));
-    const failure = Object.assign(new QVHttpResponseDTO<TacticsSave>(), { response: { tactics: undefined } });
-    return new KXObservable<[QVHttpResponseDTO<TacticsSave>]>().notify(failure);
+  /** The squad goes along with what it plays. */
+  saveModifiedMentalities(): Result<undefined> {
+    if (this.squad) return this.block(this.service.save(this.squad));
+    return new KXObservable<[QVServiceResponseDTO<undefined>]>().notify(new QVServiceResponseDTO());
   }
 
   deleteTacticSlot(id: TacticsProfileSlot): Result<TacticRemoval> {

@@ -81,8 +81,8 @@ export class QVZDCSquadOverviewViewController extends QVSquadOverviewViewControl
     if (this.isViewDisplayed()) this.updateChallenge();
   }
 
-  protected override _save(): void {
-    if (this._challenge) void this.saveChallenge(this._challenge);
+  protected override async _save(): Promise<void> {
+    if (this._challenge) await this.saveChallenge(this._challenge);
   }
 
   protected override _gotoDetailsView(slotIndex: number): void {

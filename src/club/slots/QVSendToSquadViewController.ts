@@ -120,16 +120,16 @@ export class QVSendToSquadViewController extends KXViewController<QVSendToSquadV
     return answer.success;
   }
 
-  /** Where the squad can't be saved, whoever had the place gets it back. */
+  /** Where the squad can't be saved, whoever had the place gets it back, if the squad hasn't been put right already. */
   private async fill(squad: QVSquadEntity, slotIndex: number, item: QVItemEntity): Promise<void> {
     const replaced = squad.addItemToSlot(slotIndex, item);
-    const { success } = await waitUnderShield(squad.save());
+    const { success } = await waitUnderShield(services.Squad.save(squad));
     if (success) {
       if (this.defaultedToActiveSquad) tell(NEUTRAL, 'notification.item.toActiveSquad');
       else tell(NEUTRAL, 'notification.item.toCurrentSquad');
       return;
     }
-    if (replaced) squad.addItemToSlot(slotIndex, replaced);
+    if (replaced && squad.hasUnsavedChanges()) squad.addItemToSlot(slotIndex, replaced);
     tell(NEGATIVE, 'notification.item.toActiveSquadFailed');
   }
 

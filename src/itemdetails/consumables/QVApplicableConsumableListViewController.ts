@@ -1,9 +1,9 @@
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
-import { saveChallengeSquad } from '../../challenges/saveChallengeSquad.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
+import { saveSquad } from '../../squads/saveSquad.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { showFailure, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVApplicableConsumableListView } from './QVApplicableConsumableListView.ts';
@@ -55,7 +55,7 @@ export class QVApplicableConsumableListViewController extends KXViewController<Q
     this.isApplying = false;
     if (answer.success) {
       tell(NEUTRAL, 'notification.item.appliedConsumable');
-      this.saveSquad(consumable);
+      if (this.squad) void saveSquad(this.squad, this.challenge);
       this.showRest();
     } else if (this.isViewDisplayed()) {
       showFailure(answer);
@@ -68,13 +68,5 @@ export class QVApplicableConsumableListViewController extends KXViewController<Q
     this.items = this.items.filter(({ stackCount }) => stackCount > 0);
     if (this.items.some((item) => item.canApplyTo(this.target))) this.getView().render(this.target, this.items);
     else this.getNavigationController()?.popViewController(true);
-  }
-
-  /** The manager's league counts for the squad's chemistry. */
-  private saveSquad(consumable: QVItemEntity): void {
-    const { challenge, squad } = this;
-    if (consumable.isManagerLeagueModifier()) squad?.updateChemistry();
-    if (challenge) void saveChallengeSquad(challenge);
-    else squad?.save();
   }
 }

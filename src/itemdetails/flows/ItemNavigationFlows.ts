@@ -5,6 +5,7 @@ import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { controllers, services } from '../../registries.ts';
 import { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
+import { saveSquad } from '../../squads/saveSquad.ts';
 import { tell } from '../../ui/popups/messages.ts';
 import { findApplyScreen, findBioScreen } from '../linkedScreens.ts';
 import { ItemMarketFlows } from './ItemMarketFlows.ts';
@@ -68,8 +69,7 @@ export abstract class ItemNavigationFlows extends ItemMarketFlows {
     const squad = this.squadContext?.getSquad() ?? (await this.loadActiveSquad());
     if (!squad) return;
     squad.addItemToSlot(QVSquadEntity.MANAGER_SLOT_INDEX, manager);
-    const { success } = await resultOf(squad.save());
-    if (!success) return;
+    if (!(await saveSquad(squad))) return;
     this.currentSquad = squad;
     this.refreshPanel();
     tell(NEUTRAL, 'notification.item.toActiveSquad');

@@ -46,16 +46,17 @@ export class QVSquadRepository<Squad extends CachedSquad = QVSquadEntity> extend
   private squadListCacheExpiration = 0;
 
   reset(): void {
-    this.setDirty();
+    this.squads.clear();
+    this.squadListCacheExpiration = 0;
     this.formations.clear();
     this.positions.clear();
     this.positionsByName.clear();
     this.tacticsRepo.reset();
   }
 
-  /** Has the squads of every persona be loaded anew. */
+  /** Has the squads of every persona be loaded anew. Until then those at hand stay, which can have changes to save. */
   setDirty(): void {
-    this.squads.clear();
+    for (const squad of this.squads.values().flatMap((squads) => squads.values())) squad.setCacheTimestamp(0);
     this.squadListCacheExpiration = 0;
   }
 

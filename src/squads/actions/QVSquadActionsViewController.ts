@@ -10,7 +10,7 @@ import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVSquadBuilderViewController } from '../builder/QVSquadBuilderViewController.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import { createSquadScreen } from '../overview/createSquadScreen.ts';
-import { saveSquad } from '../overview/saveSquad.ts';
+import { tellUnsaved } from '../saveSquad.ts';
 import type { SquadActions } from '../squadScreens.ts';
 import { askSquadName } from './askSquadName.ts';
 import { QVSquadActionsView, type FormationChange } from './QVSquadActionsView.ts';
@@ -19,11 +19,6 @@ import { tellNameRefusal, tellSquadRefusal } from './tellRefusal.ts';
 
 const { FORMATION_CHANGE, ...ButtonEvent } = QVSquadActionsView.Event;
 const { NEGATIVE, NEUTRAL } = UINotificationType;
-
-/** A squad in a list has no players yet: saved like that, it would lose those that it has. */
-function hasChangesToSave(squad: QVSquadEntity): boolean {
-  return squad.isModified() && squad.isSquadLoaded();
-}
 
 /** The panel of a squad: its formation, and what can be done with the squad as a whole. */
 export class QVSquadActionsViewController extends KXViewController<QVSquadActionsView> implements SquadActions {
@@ -58,7 +53,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
 
   setSquad(squad: QVSquadEntity): void {
     if (squad !== this._squad) {
-      this.leaveSquad((former) => void this.save(former));
+      this.leaveSquad();
       this._squad = squad;
     }
     if (this.isViewDisplayed()) this.showSquad();
@@ -88,14 +83,18 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
     for (const event of Object.values(ButtonEvent)) view.addTarget(this, this._eActionSelected, event);
   }
 
-  /** Nobody waits for the save: it is repeated until it works. */
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     const view = this.getView();
     view.removeTarget(this, this._eFormationChanged, FORMATION_CHANGE);
     for (const event of Object.values(ButtonEvent)) view.removeTarget(this, this._eActionSelected, event);
     view.destroyCarousel();
-    this.leaveSquad(saveSquad);
+    this.leaveSquad();
+  }
+
+  /** The app may not come back. */
+  override onPause(): void {
+    this.saveUnseen();
   }
 
   override dealloc(): void {
@@ -106,10 +105,14 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
     super.dealloc();
   }
 
-  private leaveSquad(save: (squad: QVSquadEntity) => void): void {
-    const squad = this._squad;
-    squad?.onDataUpdated.unobserve(this);
-    if (squad && hasChangesToSave(squad)) save(squad);
+  private leaveSquad(): void {
+    this._squad?.onDataUpdated.unobserve(this);
+    this.saveUnseen();
+  }
+
+  /** Nobody waits for the answer. */
+  private saveUnseen(): void {
+    if (this._squad) void services.Squad.save(this._squad);
   }
 
   private showSquad(): void {
@@ -200,12 +203,12 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
   /** Answers whether the squad could be saved. Where it couldn't, the user has been told. */
   private async save(squad: QVSquadEntity): Promise<boolean> {
     const { success } = await resultOf(this._vm.saveSquad(squad));
-    if (!success) tell(NEGATIVE, 'popup.error.activesquad.SaveFailed');
+    if (!success) tellUnsaved(squad);
     return success;
   }
 
   private async makeActive(squad: QVSquadEntity): Promise<void> {
-    if (hasChangesToSave(squad) && !(await this.save(squad))) return;
+    if (!(await this.save(squad))) return;
     const { success, status } = await resultOf(this._vm.setActiveSquad(squad.getId()));
     if (!success) {
       getAppMain().getNetworkErrorController().handleStatus(status);
@@ -242,7 +245,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
       title: Localization.localize('renamesquad.title', [formerName]),
       buttonLabel: Localization.localize('common.dialog.ok'),
     });
-    if (name === undefined || (hasChangesToSave(squad) && !(await this.save(squad)))) return;
+    if (name === undefined || !(await this.save(squad))) return;
     const answer = await resultOf(this._vm.renameSquad(squad.getId(), name));
     if (!answer.success) {
       tellNameRefusal(answer);
@@ -258,7 +261,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
     const { data } = await resultOf(services.Squad.requestSquadList());
     const defaultName = TextUtils.createSquadNameCopy(squad.getName() || BLANK_STR, data?.squads ?? []);
     const name = await askSquadName({ defaultName });
-    if (name === undefined || (hasChangesToSave(squad) && !(await this.save(squad)))) return;
+    if (name === undefined || !(await this.save(squad))) return;
     const answer = await resultOf(this._vm.copySquad(squad.getId(), name));
     if (!answer.success) {
       tellSquadRefusal(answer);

@@ -1,15 +1,14 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import type { KXObservable } from '../../core/base/KXObservable.ts';
 import { services } from '../../registries.ts';
 import { QVViewModel } from '../../ui/base/QVViewModel.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
-import type { LoadedSquad, SquadSave } from '../data/requests/QVSquadDAO.ts';
+import type { LoadedSquad } from '../data/requests/QVSquadDAO.ts';
 import type { Result } from '../data/requests/serviceResults.ts';
 
 /** What can be done with whole squads. The user waits for each answer. */
 export class QVSquadActionsViewModel extends QVViewModel {
-  saveSquad(squad: QVSquadEntity): Load<SquadSave> {
-    return this.block(squad.save());
+  saveSquad(squad: QVSquadEntity): Result<undefined> {
+    return this.block(services.Squad.save(squad));
   }
 
   setActiveSquad(id: number): Result<undefined> {

@@ -4,7 +4,6 @@ import { QVItemSearchViewModel } from '../../cards/search/filters/QVItemSearchVi
 import { QVItemUtils } from '../../cards/search/lists/QVItemUtils.ts';
 import { ItemSearchFeature, SearchSortID } from '../../cards/search/options/optionEnums.ts';
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
-import { saveChallengeSquad } from '../../challenges/saveChallengeSquad.ts';
 import { applySearchOption, applySortOption } from '../../club/search/searchOptions.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -22,6 +21,7 @@ import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
 import { tellSquadRefusal } from '../actions/tellRefusal.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
+import { saveSquad } from '../saveSquad.ts';
 import { applyRequirements } from './applyRequirements.ts';
 import { findAnyPlayers, findOwnPlayers } from './findCandidates.ts';
 import { QVSquadBuilderView } from './QVSquadBuilderView.ts';
@@ -30,7 +30,7 @@ import { QVSquadBuilderViewModel } from './QVSquadBuilderViewModel.ts';
 const { ANY } = ItemSearchFeature;
 const { CONCEPT, EXCLUDE_FAVORITES, IGNORE_POSITION, REPLACE } = UISortOptionType;
 const { STORAGE_PILE_ENABLED, ZDC_ALLOW_UNTRADEABLE } = QVServerSettingsRepository.KEY;
-const { NEGATIVE, NEUTRAL } = UINotificationType;
+const { NEUTRAL } = UINotificationType;
 
 /** How many players the squad is chosen from. */
 const CANDIDATES = 150;
@@ -252,15 +252,8 @@ export class QVSquadBuilderViewController extends KXViewController<QVSquadBuilde
     const lineup = this.squadBuilder.buildSquad(formation.name, candidates, this.ignorePosition, keptSquad);
     squad.setPlayers(lineup, this.replacePlayers);
     squad.setFormation(formation);
-    if (!this.challenge) await this.saveSquad(squad);
-    else if (await saveChallengeSquad(this.challenge)) tell(NEUTRAL, 'notification.squad.updated');
+    if (await saveSquad(squad, this.challenge)) tell(NEUTRAL, 'notification.squad.updated');
     this.dismissSquadBuilder();
-  }
-
-  private async saveSquad(squad: QVSquadEntity): Promise<void> {
-    const { success } = await resultOf(squad.save());
-    if (success) tell(NEUTRAL, 'notification.squad.updated');
-    else tell(NEGATIVE, 'popup.error.activesquad.SaveFailed');
   }
 
   private async createSquad(formation: QVSquadFormationDTO, candidates: readonly QVItemEntity[]): Promise<void> {

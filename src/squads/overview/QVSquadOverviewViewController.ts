@@ -2,6 +2,7 @@ import { KXConfigurationRepository } from '../../backend/configuration/KXConfigu
 import { SquadType } from '../../backend/wire/squads.ts';
 import { getAppMain, isPhone } from '../../core/appMain.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { BLANK_STR } from '../../core/constants/appConstants.ts';
 import { UISlotInteractionState, UISquadPitchEvent } from '../../core/constants/interfaceEnums.ts';
 import { PlayerPosition } from '../../items/enums/itemEnums.ts';
@@ -16,10 +17,10 @@ import type { QVSquadEntity, SquadChange } from '../data/records/QVSquadEntity.t
 import { TacticState } from '../data/tactics/tacticEnums.ts';
 import type { SlotSelection } from '../pitch/QVSquadPitchView.ts';
 import type { ItemSwap } from '../pitch/SlotDrags.ts';
+import { tellUnsaved } from '../saveSquad.ts';
 import { QVSquadChemistryPopupViewController } from './chemistry/QVSquadChemistryPopupViewController.ts';
 import { createSquadActions } from './createSquadActions.ts';
 import { QVSquadOverviewView } from './QVSquadOverviewView.ts';
-import { saveSquad, saveUnsavedSquads } from './saveSquad.ts';
 
 /** Whoever shows the details of a slot beside the squad. */
 export interface SquadOverviewDelegate {
@@ -111,7 +112,6 @@ export class QVSquadOverviewViewController<
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     this.getView().settle();
-    saveUnsavedSquads();
   }
 
   /** The app may not come back: what the user has dropped counts now. */
@@ -178,13 +178,15 @@ export class QVSquadOverviewViewController<
       return;
     }
     squad.swapPlayersByIndex(swapFrom, swapTo);
-    this._save(squad);
+    void this._save(squad);
     this.onItemSwap.notify(swapFrom, swapTo);
     view.updatePitchChemistry(squad.getFieldPlayers());
   }
 
-  protected _save(squad: QVSquadEntity): void {
-    saveSquad(squad);
+  /** The user need not hear of changes that can still be saved. */
+  protected async _save(squad: QVSquadEntity): Promise<void> {
+    const { success } = await resultOf(services.Squad.save(squad));
+    if (!success && !squad.hasUnsavedChanges()) tellUnsaved(squad);
   }
 
   /** One player can't keep the goal. */

@@ -21,8 +21,8 @@ import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import type { QVSquadSlotEntity } from '../data/records/QVSquadSlotEntity.ts';
+import { saveSquad } from '../saveSquad.ts';
 import { QVSlotActionPanelView } from './QVSlotActionPanelView.ts';
-import { saveSquad } from './saveSquad.ts';
 import { getSlotName, isStarter } from './slots.ts';
 
 const { ITEM_LIST } = AppNotification;

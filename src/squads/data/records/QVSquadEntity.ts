@@ -3,7 +3,6 @@ import { SquadType } from '../../../backend/wire/squads.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
-import { resultOf } from '../../../core/base/resultOf.ts';
 import { DEFAULT_RORODEZOV_ID } from '../../../core/constants/appConstants.ts';
 import { TextUtils } from '../../../core/utils/TextUtils.ts';
 import { ItemType } from '../../../items/enums/itemEnums.ts';
@@ -40,7 +39,7 @@ export class QVSquadEntity extends SquadScores {
   private timestamp = 0;
   private changes = 0;
   private savedChanges = 0;
-  private lastSave: Promise<void> = Promise.resolve();
+  private isLedByTactics = false;
 
   constructor(
     options: SquadOptions,
@@ -54,7 +53,7 @@ export class QVSquadEntity extends SquadScores {
     this.observeSlots();
   }
 
-  /** Whether there are changes to save. */
+  /** Whether there are changes to save, other than in the tactics. */
   isModified(): boolean {
     return this.changes !== this.savedChanges;
   }
@@ -67,7 +66,25 @@ export class QVSquadEntity extends SquadScores {
   /** The back end has the squad as it was after so many changes. */
   markSaved(changeCount: number): void {
     this.setCacheTimestamp(Date.now());
-    this.savedChanges = Math.max(changeCount, this.savedChanges); // a fresher record may have come meanwhile
+    this.savedChanges = Math.max(changeCount, this.savedChanges); // all may have been undone meanwhile
+    this.isLedByTactics &&= this.isModified();
+  }
+
+  hasUnsavedChanges(): boolean {
+    return this.isModified() || this.hasModifiedTactics();
+  }
+
+  /** Whether one of the unsaved changes has come from the tactics. */
+  followsTactics(): boolean {
+    return this.isLedByTactics;
+  }
+
+  /** Has the next load replace everything, also what was changed and not saved. */
+  forgetChanges(): void {
+    this.savedChanges = this.changes;
+    this.isLedByTactics = false;
+    for (const profile of this.getTacticMentalities()) profile.setModified(false);
+    this.setCacheTimestamp(0);
   }
 
   /** Whether the squad has to be loaded anew. */
@@ -145,12 +162,14 @@ export class QVSquadEntity extends SquadScores {
     this.announce([one, other]);
   }
 
-  /** Takes over a fresher record of an item. There is nothing to save, as the back end has it already. */
+  /** Takes over a fresher record of an item. The back end has it already, but not what it does to the chemistry. */
   updateItem(item: QVItemEntity): void {
     const slot = this.getSlots().find((held) => held.isValid() && held.item.id === item.id);
     if (!slot) return;
+    const { chemistry } = this;
     slot.item = item;
     this._recompute([slot]);
+    if (this.chemistry !== chemistry) this.markModified();
     this.announce([slot]);
   }
 
@@ -187,11 +206,12 @@ export class QVSquadEntity extends SquadScores {
   }
 
   /**
-   * Takes over what a fresher record of the same squad says, and its slots and tactics when that was loaded with them.
-   * Tactics that are still to be saved stay.
+   * Takes over what a fresher record of the same squad says, and its slots and tactics when that was loaded with them. While
+   * something is still to be saved, it isn't fresher than this one.
    */
   update(fresher: QVSquadEntity): void {
     const wasLoaded = this.isSquadLoaded();
+    if (wasLoaded && this.hasUnsavedChanges()) return;
     const { chemistry, rating, name, formation, type, valid, captain } = fresher;
     Object.assign(this, { chemistry, rating, name, formation, type, valid, captain });
     if (fresher.isSquadLoaded()) {
@@ -209,20 +229,19 @@ export class QVSquadEntity extends SquadScores {
     });
   }
 
-  /** Saves everything but the tactics. One save waits for the other, so that the last one counts. */
+  /** Sends everything but the tactics. Whoever saves a squad has the squad service do it, which sees to the rest. */
   save(): Load<SquadSave> {
-    const saved: Load<SquadSave> = new KXObservable();
-    this.lastSave = this.lastSave.then(() => this.send(saved));
-    return saved;
+    const { changes } = this;
+    const save = this.squadDao.save(this);
+    return save.observe(this, (_, answer) => {
+      save.unobserve(this);
+      if (answer.success) this.settle(changes, answer.response);
+    });
   }
 
-  private async send(saved: Load<SquadSave>): Promise<void> {
-    const { changes } = this;
-    const answer = await resultOf(this.squadDao.save(this));
-    saved.notify(answer);
-    if (!answer.success) return;
+  private settle(changes: number, saved?: SquadSave): void {
     this.markSaved(changes);
-    const updates = answer.response?.objectiveUpdates;
+    const updates = saved?.objectiveUpdates;
     if (updates) getDefaultDispatcher().notify(AppNotification.OBJECTIVE_UPDATE, this, updates);
     getDefaultDispatcher().notify(AppNotification.SQUAD_SAVE, this, { squad: this });
   }
@@ -245,9 +264,7 @@ export class QVSquadEntity extends SquadScores {
     for (const slot of [...other.players, other.manager]) slot.onDataUpdated.unobserve(other);
     this.players = other.players;
     this.manager = other.manager;
-    this.savedChanges = this.changes; // a save would undo what has changed elsewhere
     this.observeSlots();
-    if (this.hasModifiedTactics()) return;
     for (const profile of other.getTacticMentalities()) {
       profile.onDataUpdated.unobserve(other);
       this.setTacticMentality(profile);
@@ -269,14 +286,17 @@ export class QVSquadEntity extends SquadScores {
     profile: QVSquadTacticsEntity,
     { positionIds, ...change }: TacticChange,
   ): void {
-    if (change.state === TacticState.ACTIVE) this.activeTacticSlot = profile.id;
+    const isNew = change.state === TacticState.ACTIVE && this.activeTacticSlot !== profile.id;
+    if (isNew) this.activeTacticSlot = profile.id;
     const isActive = profile === this.getActiveTactic();
-    const formation = profile.getFormation();
+    const formation = change.formation || change.state === TacticState.ACTIVE ? profile.getFormation() : undefined;
     const isNewFormation = isActive && formation && this.formation && formation.id !== this.formation.id;
+    this.isLedByTactics ||= isActive && Boolean(isNewFormation || isNew || positionIds);
     if (isNewFormation) {
       this._takeFormation(formation);
       this.markModified();
     }
+    if (isNew) this.takePlaces(profile.getPositions());
     if (isActive && change.instructions) this._assignRoles();
     if (isActive && positionIds) this.followSwap(profile, positionIds);
     this.onDataUpdated.notify({
@@ -285,11 +305,24 @@ export class QVSquadEntity extends SquadScores {
     });
   }
 
+  /** The starters change places; the list says who comes to each. In all of the user's tactics everybody stays in place. */
+  private takePlaces(order: readonly number[]): void {
+    const isOrder = new Set(order).size === order.length && order.every((index) => this.players[index]);
+    if (!isOrder || order.every((index, place) => index === place)) return;
+    const arrivals = order.map((index) => {
+      const { item, kitNumber } = this.getSlot(index);
+      return { item, kitNumber };
+    });
+    const slots = this.getFieldPlayers();
+    for (const [place, slot] of slots.entries()) Object.assign(slot, arrivals[place]);
+    for (const profile of this.getCustomizedTacticSlots()) profile.followPlayers(order);
+    this.finishChange(slots);
+  }
+
   /** The players change places themselves, so the tactic needs no other order for it. */
   private followSwap(profile: QVSquadTacticsEntity, [a, b]: readonly [number, number]): void {
-    const order = profile.getPositions();
     profile.exchangePositions(a, b);
-    this.swapPlayersByIndex(order[a]!, order[b]!);
+    this.swapPlayersByIndex(a, b);
   }
 
   private markModified(): void {

@@ -50,10 +50,10 @@ export abstract class SquadTactics extends SquadLineup {
     return this.getActiveTactic()?.getRoleBySlotIndex(index, generalPosition).type || undefined;
   }
 
-  /** The starting eleven as they stand in one of the tactics. */
+  /** The starting eleven as they stand in one of the tactics. In the active one they stand as in the squad. */
   getTacticSlotsByMentalityId(slot: TacticsProfileSlot): QVSquadSlotEntity[] {
     const profile = this.getTacticMentalityById(slot);
-    const order = profile?.getPositions() ?? [];
+    const order = (profile !== this.getActiveTactic() && profile?.getPositions()) || [];
     return (profile?.getFormation()?.getPositions() ?? []).map((position, index) => {
       const place = new QVSquadSlotEntity(index, position);
       place.item = this.getSlot(order[index] ?? index).item;

@@ -55,6 +55,9 @@ interface SquadListAnswer {
 
 const { DELETE, POST, PUT } = HttpRequestMethod;
 
+/** Saves and loads of the club's squads go out one after the other: a list of all of them has to know the last save. */
+const turn = 'squads';
+
 /** Whom the teams of the week are for. */
 const featureConsumer = { featureConsumerId: 'vrtmtotw' };
 
@@ -93,15 +96,15 @@ export class QVSquadDAO extends QVGameDAO {
   ): Load<LoadedSquad> {
     const players = items.map((item, index) => ({ index, itemData: toNewItemData(item, isConcept) }));
     const body = { squadName, formation, players: players.length > 0 ? players : undefined };
-    return this.loadSquad({ path: '/squad', method: POST, body });
+    return this.loadSquad({ path: '/squad', method: POST, body, turn });
   }
 
   copy(srcId: number, dstSquadName: string): Load<LoadedSquad> {
-    return this.loadSquad({ path: '/squad/clone', method: POST, body: { srcId, dstSquadName } });
+    return this.loadSquad({ path: '/squad/clone', method: POST, body: { srcId, dstSquadName }, turn });
   }
 
   rename(id: number, squadName: string): Load<object | undefined> {
-    return this._ask({ path: `/squad/${id}`, method: PUT, body: { id, squadName } }, (body) => body);
+    return this._ask({ path: `/squad/${id}`, method: PUT, body: { id, squadName }, turn }, (body) => body);
   }
 
   save(squad: QVSquadEntity): Load<SquadSave> {
@@ -116,18 +119,18 @@ export class QVSquadDAO extends QVGameDAO {
         .getPlayers()
         .map(({ index, kitNumber, item }) => ({ index, kitNumber, itemData: toItemData(item) })),
     };
-    return this._ask<ActionAnswer, SquadSave>({ path: `/squad/${id}`, method: PUT, body }, (answer) => ({
+    return this._ask<ActionAnswer, SquadSave>({ path: `/squad/${id}`, method: PUT, body, turn }, (answer) => ({
       objectiveUpdates: readObjectiveUpdates(answer),
     }));
   }
 
   remove(id: number): Load<object | undefined> {
-    return this._ask({ path: `/squad/${id}`, method: DELETE }, (body) => body);
+    return this._ask({ path: `/squad/${id}`, method: DELETE, turn }, (body) => body);
   }
 
   /** Read without its persona, one of the user's own squads becomes the active one. */
   getSquadById(id: number, personaId: number): Load<LoadedSquad> {
-    const load = this.loadSquad({ path: `/squad/${id}${personaId > 0 ? `/user/${personaId}` : ''}` });
+    const load = this.loadSquad({ path: `/squad/${id}${personaId > 0 ? `/user/${personaId}` : ''}`, turn });
     return load.observe(this, (_, answer) => {
       load.unobserve(this);
       if (answer.status !== HttpStatusCode.NO_CONTENT) return;
@@ -137,11 +140,11 @@ export class QVSquadDAO extends QVGameDAO {
   }
 
   getSquadByType(type: string): Load<LoadedSquad> {
-    return this.loadSquad({ path: `/squad/${type}` });
+    return this.loadSquad({ path: `/squad/${type}`, turn });
   }
 
   getSquadList(): Load<SquadList> {
-    return this._ask<SquadListAnswer, SquadList>({ path: '/squad/list' }, (body) => ({
+    return this._ask<SquadListAnswer, SquadList>({ path: '/squad/list', turn }, (body) => ({
       squads: readList(body?.squad).map((record) => this.createSquadWithRepoItems(record)),
       activeSquadId: body?.activeSquadId ?? 0,
     }));
@@ -165,7 +168,7 @@ export class QVSquadDAO extends QVGameDAO {
   saveTacticMentalities(squadId: number, profiles: readonly QVSquadTacticsEntity[]): Load<TacticsSave> {
     const tactics = profiles.filter((profile) => profile.isModified()).map((profile) => profile.toBrixObject());
     if (tactics.length === 0) return answerFromCache<TacticsSave>({ tactics: undefined });
-    const request = { path: '/tactics', method: POST, query: { squadId }, body: { tactics } };
+    const request = { path: '/tactics', method: POST, query: { squadId }, body: { tactics }, turn };
     return this._ask<Record<string, string>, TacticsSave>(request, (names = {}) => ({
       tactics: Object.keys(names).length > 0 ? names : undefined,
     }));
@@ -176,6 +179,7 @@ export class QVSquadDAO extends QVGameDAO {
     const request = new QVHttpRequest<TacticsProfileSlot>(this.authDelegate);
     request.setPath(`/qv/game/${GAME_NAME}/tactics/${slot}/squad/${squadId}`);
     request.setRequestType(DELETE);
+    request.turn = turn;
     return this.requestDelegate.send(request).convert((activeSlot) => {
       const squad = this.squadRepo.getSquadById(this.getPersonaId(), squadId);
       if (typeof activeSlot !== 'number' || !squad) return { newActiveProfile: undefined };

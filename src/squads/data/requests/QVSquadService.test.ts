@@ -238,14 +238,14 @@ describe('saves', () => {
 describe('tactics', () => {
   test('are saved where they were changed', async () => {
     const squad = await load(0);
-    expect(await resultOf(services.Squad.saveTactics(squad))).toMatchObject({ success: true, status: 304 });
+    expect(await resultOf(services.Squad.save(squad))).toMatchObject({ success: true, status: 304 });
     const [first, second, third] = squad.getTacticMentalities();
     first!.setState(TacticState.INACTIVE);
     third!.setCustomName('Storm');
     third!.setState(TacticState.ACTIVE);
     const body = JSON.stringify({ TACTICS_SLOT_1: first!.name, TACTICS_SLOT_3: 'St**m' });
     const { tactics } = open.club.squads.find(0);
-    expect(await resultOf(services.Squad.saveTactics(squad))).toMatchObject({ success: true, status: 200 });
+    expect(await resultOf(services.Squad.save(squad))).toMatchObject({ success: true, status: 200 });
     expect(open.club.squads.find(0).tactics.map(({ tactic, state }) => [tactic, state])).toEqual([
       [7, 0],
       [6, 0],
@@ -256,7 +256,7 @@ describe('tactics', () => {
 
     third!.setCustomName('Storm again');
     open.world.faults.add({ path: '/tactics', status: 200, body });
-    await resultOf(services.Squad.saveTactics(squad));
+    await resultOf(services.Squad.save(squad));
     expect(third!.name).toBe('St**m');
 
     services.Squad.resetSquadsCache();
@@ -304,7 +304,7 @@ describe('teams of the week', () => {
       success: true,
       data: { squad: undefined },
     });
-    expect(await resultOf(services.Squad.saveTactics(loaded!.squad!))).toMatchObject({ success: false, status: 400 });
+    expect(await resultOf(services.Squad.save(loaded!.squad!))).toMatchObject({ success: false, status: 400 });
   });
 
   test('are there for screens once they have been loaded', async () => {

@@ -1,10 +1,7 @@
 import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
-import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
-import { QVHttpResponseDTO } from '../../../backend/requests/QVHttpResponseDTO.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification, type ItemMovement, type PayloadOf } from '../../../core/base/AppNotification.ts';
-import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { TextUtils } from '../../../core/utils/TextUtils.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
@@ -19,18 +16,16 @@ import type { QVTacticsSummaryDTO } from '../../../items/squads/QVTacticsSummary
 import { factories, repositories } from '../../../registries.ts';
 import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
 import type { SquadRecord } from '../QVSquadEntityFactory.ts';
-import { TacticsProfileSlot } from '../tactics/tacticEnums.ts';
-import type { LoadedSquad, QVSquadDAO, TacticRemoval, TacticsSave } from './QVSquadDAO.ts';
+import type { TacticsProfileSlot } from '../tactics/tacticEnums.ts';
+import type { LoadedSquad, QVSquadDAO, TacticRemoval } from './QVSquadDAO.ts';
 import { createResult, deliver, type Result } from './serviceResults.ts';
-import { SquadLoads } from './SquadLoads.ts';
+import { SquadSaves } from './SquadSaves.ts';
 
 const { ACADEMY_EVO_UPGRADE_REMOVED, ITEM_MOVE, SQUAD_CREATE, SQUAD_DELETE, SQUAD_SAVE, USER_MASS_INFO } =
   AppNotification;
 
-type SlotName = keyof typeof TacticsProfileSlot & string;
-
 /** The screens' way to squads and tactics. It also has the squads at hand follow what becomes of the club's items. */
-export class QVSquadService extends SquadLoads {
+export class QVSquadService extends SquadSaves {
   constructor(squadDao: QVSquadDAO) {
     super(squadDao);
     getDefaultDispatcher().addObserver(ITEM_MOVE, this, this.onItemMoved);
@@ -73,7 +68,7 @@ export class QVSquadService extends SquadLoads {
   remove(squadId: number): Result<{ readonly id: number }> {
     const work = async () => {
       const answer = await this._answerOf(this.squadDao.remove(squadId));
-      if (answer.success) this.resetSquadsCache();
+      if (answer.success) this.forgetSquad(squadId);
       return createResult(answer, { id: squadId });
     };
     return deliver(work(), (result) => {
@@ -91,19 +86,6 @@ export class QVSquadService extends SquadLoads {
     return deliver(work());
   }
 
-  /** Saves the tactics that were changed. Only the club's own squads have any. */
-  saveTactics(squad: QVSquadEntity): Load<TacticsSave> {
-    if (squad.isZDC() || squad.isTOTW()) {
-      const refusal = Object.assign(new QVHttpResponseDTO<TacticsSave>(), { status: HttpStatusCode.BAD_REQUEST });
-      return new KXObservable<[QVHttpResponseDTO<TacticsSave>]>().notify(refusal);
-    }
-    const save = this.squadDao.saveTacticMentalities(squad.getId(), squad.getTacticMentalities());
-    return save.observe(this, (_, { success, response }) => {
-      save.unobserve(this);
-      if (success) this.settleTactics(squad, response?.tactics ?? {});
-    });
-  }
-
   deleteTacticsSlot(slot: TacticsProfileSlot, squadId: number): Result<TacticRemoval> {
     const work = async () => {
       const answer = await this._answerOf(this.squadDao.deleteTacticsProfile(slot, squadId));
@@ -112,24 +94,24 @@ export class QVSquadService extends SquadLoads {
     return deliver(work());
   }
 
-  /** Takes items that the club no longer has out of its squads. The back end has done so itself. */
+  /** Takes items that the club no longer has out of its squads. */
   removeItemsFromSquads(items: QVItemEntity | readonly QVItemEntity[]): void {
     const leavers = ValueUtils.valToArray(items).filter((item) => item.isPlayer() || item.isManager());
     void resultOf(this.requestSquadList()).then(({ success, data }) => {
       if (!success || !data) return;
-      for (const squad of data.squads) {
+      this.changeSquads(data.squads, (squad) => {
         for (const item of leavers) if (squad.containsItem(item, true)) squad.removeItem(item);
-      }
+      });
     });
   }
 
   removePlayerByIdFromSquads(itemId: ItemId): void {
-    for (const squad of this._getCachedSquads()) squad.removePlayerById(itemId);
+    this.changeSquads(this._getCachedSquads(), (squad) => squad.removePlayerById(itemId));
   }
 
   /** Has the squads show a fresher record of an item. */
   updateItemInSquads(item: QVItemEntity): void {
-    for (const squad of this._getCachedSquads()) squad.updateItem(item);
+    this.changeSquads(this._getCachedSquads(), (squad) => squad.updateItem(item));
   }
 
   getManagerPresetById(itemId: ItemId): QVTacticsProfileVO | undefined {
@@ -167,6 +149,20 @@ export class QVSquadService extends SquadLoads {
     this.setActiveSquadId(squad.getId());
   }
 
+  /** What becomes of items changes squads that nobody may look at, so they are saved then and there. */
+  private changeSquads(squads: readonly QVSquadEntity[], change: (squad: QVSquadEntity) => void): void {
+    for (const squad of squads) {
+      change(squad);
+      if (squad.isModified()) void this.save(squad);
+    }
+  }
+
+  private forgetSquad(squadId: number): void {
+    const personaId = this._getPersonaId();
+    if (personaId !== undefined) repositories.Squad.removeSquad(personaId, squadId);
+    this.resetSquadsCache();
+  }
+
   private async addSquad(load: Load<LoadedSquad>): Promise<QVServiceResponseDTO<LoadedSquad>> {
     const answer = await this._answerOf(load);
     const squad = answer.response?.squad;
@@ -191,17 +187,6 @@ export class QVSquadService extends SquadLoads {
     const { data } = await resultOf(this.requestSquadById(squadId));
     data?.squad?.setName(name, []);
     return createResult(answer, { squad: data?.squad });
-  }
-
-  /** The back end may have changed the tactics' names. */
-  private settleTactics(squad: QVSquadEntity, names: Readonly<Record<string, string>>): void {
-    for (const [slot, name] of Object.entries(names)) {
-      squad.getTacticMentalityById(TacticsProfileSlot[slot as SlotName])?.setCustomName(name);
-    }
-    for (const profile of squad.getTacticMentalities().filter((one) => one.isModified())) {
-      profile.setModified(false);
-      profile.setCustomized(true);
-    }
   }
 
   private onItemMoved(_: object, _sender: object, { destinationPile, itemIds }: ItemMovement): void {

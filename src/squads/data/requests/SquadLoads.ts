@@ -65,7 +65,7 @@ export abstract class SquadLoads extends KXObject {
 
   /** One of the user's own squads, when no persona is named. */
   requestSquadById(squadId: number, personaId = this._getPersonaId()): Result<LoadedSquad> {
-    return deliver(this.loadSquad(squadId, personaId));
+    return deliver(this._loadSquad(squadId, personaId));
   }
 
   /** There is one type: the "active" squad. */
@@ -140,7 +140,7 @@ export abstract class SquadLoads extends KXObject {
     return { activeSquadId: this.activeSquadId, listFull: squads.length >= this.getMaxSquads(), squads };
   }
 
-  private async loadSquad(squadId: number, personaId?: number): Promise<QVServiceResponseDTO<LoadedSquad>> {
+  protected async _loadSquad(squadId: number, personaId?: number): Promise<QVServiceResponseDTO<LoadedSquad>> {
     if (personaId === undefined) return createResult<LoadedSquad>(noPersona);
     const cached = repositories.Squad.getSquadById(personaId, squadId);
     if (cached && !cached.isCacheExpired()) return createResult(fromCache, { squad: cached });

@@ -4,7 +4,7 @@ import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceRespons
 import { KXObservable } from '../../../core/base/KXObservable.ts';
 
 export type Result<Data> = KXObservable<[result: QVServiceResponseDTO<Data>]>;
-type Outcome = Partial<Pick<KXHttpResponseDTO, 'success' | 'status' | 'error'>>;
+export type Outcome = Partial<Pick<KXHttpResponseDTO, 'success' | 'status' | 'error'>>;
 
 // What is answered without a request.
 export const fromCache: Outcome = { success: true, status: HttpStatusCode.NOT_MODIFIED };

@@ -231,6 +231,12 @@ export class QVSquadTacticsEntity extends KXObject {
     [this.positions[a], this.positions[b]] = [this.positions[b]!, this.positions[a]!];
   }
 
+  /** Keeps everybody in place while the squad's starters change theirs; the list says who has come to each. */
+  followPlayers(order: readonly number[]): void {
+    this.positions = this.positions.map((index) => order.indexOf(index));
+    this.modified = true;
+  }
+
   setBuildUpRoroDezov(style: SquadTacticOffensiveStyle): void {
     if (style === this.buildUpRoroDezov) return;
     this.buildUpRoroDezov = style;

@@ -1,0 +1,110 @@
+import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import { KXObservable } from '../../../core/base/KXObservable.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
+import { findCritical } from '../../../ui/popups/messages.ts';
+import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
+import type { QVSquadTacticsEntity } from '../tactics/QVSquadTacticsEntity.ts';
+import { TacticsProfileSlot } from '../tactics/tacticEnums.ts';
+import { createResult, deliver, fromCache, notSupported, type Outcome, type Result } from './serviceResults.ts';
+import { SquadLoads } from './SquadLoads.ts';
+
+/** How long squads that couldn't be saved wait for another try, in milliseconds. */
+const RETRY_DELAY = 10_000;
+
+const { BAD_REQUEST, RATE_LIMIT, SERVER_ERROR } = HttpStatusCode;
+
+/** Whether the back end has understood what it was to save and won't have it, however often it's sent. */
+function isRefusal({ success, status = 0, error }: Outcome): boolean {
+  if (success || status < BAD_REQUEST || status >= SERVER_ERROR || status === RATE_LIMIT) return false;
+  return findCritical({ status, error }) === undefined;
+}
+
+/** Lets the squad hear of what has just changed in its tactics. */
+function hearChanges(): Promise<void> {
+  return resultOf(new KXObservable<[void]>().notify(undefined));
+}
+
+/**
+ * Saves squads with their tactics. What doesn't get through is sent again until it does; what the back end refuses is
+ * undone: the squad is loaded anew.
+ */
+export abstract class SquadSaves extends SquadLoads {
+  private readonly running = new Map<QVSquadEntity, Promise<Outcome>>();
+  /** The saves that wait for a running one. Each takes along all that changes until it begins. */
+  private readonly waiting = new Map<QVSquadEntity, Promise<Outcome>>();
+  private retry: number | undefined;
+
+  override reset(): void {
+    window.clearTimeout(this.retry);
+    this.retry = undefined;
+    super.reset();
+  }
+
+  /** Saves whatever has changed in one of the club's squads: who plays where, the formation, the name, the tactics. */
+  save(squad: QVSquadEntity): Result<undefined> {
+    if (squad.isZDC() || squad.isTOTW()) return deliver(Promise.resolve(createResult<undefined>(notSupported)));
+    return deliver(this.saveInTurn(squad).then((outcome) => createResult<undefined>(outcome)));
+  }
+
+  /** Sends at once what is changed and unsaved, and ends when the answers are in. */
+  async saveAll(): Promise<void> {
+    const squads = this._getCachedSquads().filter((squad) => squad.hasUnsavedChanges());
+    await Promise.all(squads.map((squad) => resultOf(this.save(squad))));
+  }
+
+  private async saveInTurn(squad: QVSquadEntity): Promise<Outcome> {
+    await hearChanges();
+    const running = this.running.get(squad);
+    if (!running) return this.start(squad);
+    const waiting = this.waiting.get(squad) ?? running.then(() => this.start(squad));
+    this.waiting.set(squad, waiting);
+    return waiting;
+  }
+
+  private start(squad: QVSquadEntity): Promise<Outcome> {
+    this.waiting.delete(squad);
+    const save = this.send(squad).finally(() => this.running.delete(squad));
+    this.running.set(squad, save);
+    return save;
+  }
+
+  private async send(squad: QVSquadEntity): Promise<Outcome> {
+    const tactics = squad.hasModifiedTactics() ? await this.sendTactics(squad) : fromCache;
+    const isUndone = isRefusal(tactics) && squad.followsTactics();
+    // A squad in a list has no players yet: saved like that, it would lose those that it has.
+    const isSent = !isUndone && squad.isModified() && squad.isSquadLoaded();
+    const players = isSent ? await this._answerOf(squad.save()) : fromCache;
+    if (isRefusal(tactics) || isRefusal(players)) await this.undo(squad);
+    else if (!tactics.success || !players.success) this.retryLater();
+    return players.success ? tactics : players;
+  }
+
+  /** The back end may put other names in place of those that it doesn't allow. */
+  private async sendTactics(squad: QVSquadEntity): Promise<Outcome> {
+    const describe = (profile: QVSquadTacticsEntity) => JSON.stringify(profile.toBrixObject());
+    const sent = squad.getTacticMentalities().filter((profile) => profile.isModified());
+    const records = sent.map(describe);
+    const answer = await this._answerOf(this.squadDao.saveTacticMentalities(squad.getId(), sent));
+    const names = answer.response?.tactics;
+    const settled = sent.filter((profile, index) => answer.success && describe(profile) === records[index]);
+    for (const profile of settled) {
+      const name = names?.[TacticsProfileSlot[profile.id] ?? ''];
+      if (name !== undefined && name !== profile.name) profile.setCustomName(name);
+      profile.setModified(false);
+      profile.setCustomized(true);
+    }
+    return answer;
+  }
+
+  private async undo(squad: QVSquadEntity): Promise<void> {
+    squad.forgetChanges();
+    await this._loadSquad(squad.getId(), this._getPersonaId());
+  }
+
+  private retryLater(): void {
+    this.retry ??= window.setTimeout(() => {
+      this.retry = undefined;
+      void this.saveAll();
+    }, RETRY_DELAY);
+  }
+}
