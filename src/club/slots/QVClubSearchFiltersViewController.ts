@@ -118,13 +118,9 @@ export class QVClubSearchFiltersViewController extends KXViewController<QVClubSe
   override viewDidAppear(): void {
     super.viewDidAppear();
     this.getNavigationController()?.setNavigationVisibility(true, true);
-    const { iterator, squad, viewmodel } = this;
-    if (iterator && squad) renewSlots(iterator, squad);
-    const slot = iterator?.current();
-    if (slot) {
-      this.setItem(slot.item);
-      this.pinnedItemVC?.setSlot(slot);
-    }
+    const { squad, viewmodel } = this;
+    this.showSlot();
+    squad?.onDataUpdated.observe(this, this.showSlot); // a refused change is undone late
     viewmodel.updateSearchCriteria(viewmodel.searchCriteria); // a name that was searched for may be gone
     this.getView().setFilters(viewmodel);
     this.getView().toggleEvolutionStatusFilter(!this.isZdcSearch());
@@ -133,11 +129,25 @@ export class QVClubSearchFiltersViewController extends KXViewController<QVClubSe
     services.Club.getStats(); // by the numbers the club knows when it can search without asking
   }
 
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    this.squad?.onDataUpdated.unobserve(this);
+  }
+
   override dealloc(): void {
     this.pinnedItemVC?.dealloc();
     this.onItemChange.dealloc();
     this.viewmodel.dealloc();
     super.dealloc();
+  }
+
+  private showSlot(): void {
+    const { iterator, squad } = this;
+    if (iterator && squad) renewSlots(iterator, squad);
+    const slot = iterator?.current();
+    if (!slot) return;
+    this.setItem(slot.item);
+    this.pinnedItemVC?.setSlot(slot);
   }
 
   private isZdcSearch(): boolean {
