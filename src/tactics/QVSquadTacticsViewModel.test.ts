@@ -28,7 +28,7 @@ test('has nothing to offer without a squad, and fails to save without a word', a
   expect([empty.getMentalities(), empty.getSelectedMentality(), empty.hasEmptySlots()]).toEqual([[], undefined, false]);
   const save = empty.saveModifiedMentalities();
   expect(gClickShield.isShowing()).toBe(false);
-  expect(await resultOf(save)).toMatchObject({ success: false, response: { tactics: undefined } });
+  expect(await resultOf(save)).toMatchObject({ success: false });
   expect(await resultOf(empty.deleteTacticSlot(TACTICS_SLOT_1))).toMatchObject({ success: false });
 });
 

@@ -1,5 +1,6 @@
 import { isPhone } from '../core/appMain.ts';
 import { resultOf } from '../core/base/resultOf.ts';
+import { tellUnsaved } from '../squads/saveSquad.ts';
 import type { Action, KXTargetActionView } from '../ui/base/KXTargetActionView.ts';
 import type { KXView } from '../ui/base/KXView.ts';
 import { KXViewController } from '../ui/base/KXViewController.ts';
@@ -65,11 +66,13 @@ export abstract class TacticsEditorViewController<View extends SavingView> exten
     void this._save();
   }
 
-  /** The tactics can be saved again only when that has failed. */
+  /** Answers whether the tactics could be saved. Where they couldn't, the user has been told. */
   protected async _save(): Promise<boolean> {
-    if (!this.tacticsViewModel) return false;
+    const squad = this.tacticsViewModel?.getSquad();
+    if (!this.tacticsViewModel || !squad) return false;
     const { success } = await resultOf(this.tacticsViewModel.saveModifiedMentalities());
-    this.getView().setSaveButtonInteractionState(!success);
+    if (!success) tellUnsaved(squad);
+    this._updateSaveButton();
     return success;
   }
 

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { countLeftovers, NOTHING_LEFT } from '../../test/countLeftovers.ts';
 import { tap } from '../../test/Finger.ts';
-import { hearToasts, openScreen, untilIdle } from '../../test/openScreen.ts';
+import { hearToasts, openScreen } from '../../test/openScreen.ts';
 import { loadTactics, untilTold, type ShownTactics } from '../../test/showTactics.ts';
 import { TacticsProfileSlot, TacticState } from '../squads/data/tactics/tacticEnums.ts';
 import { KXViewController } from '../ui/base/KXViewController.ts';
@@ -57,6 +57,7 @@ test('tells the user once to save', async () => {
 test('other tactics become the active ones, and whoever comes back to the menu finds the active ones', async () => {
   await open('phone');
   const name = getName();
+  const formation = shown.squad.getFormation();
   expect(getButton('setActive').disabled).toBe(true);
   await chooseSecond();
   tap(getButton('formation'));
@@ -67,12 +68,10 @@ test('other tactics become the active ones, and whoever comes back to the menu f
   await chooseSecond();
   shown.game.world.faults.add({ path: '/tactics', method: 'POST', status: 461, times: 1 });
   tap(getButton('setActive'));
-  await untilIdle();
-  await untilTold();
-  expect([toasts, getButton('save').disabled]).toEqual([[], false]);
-  expect(getStates()).toEqual([TacticState.INACTIVE, TacticState.ACTIVE]);
-  tap(getButton('save'));
-  await vi.waitFor(() => expect(getButton('save').disabled).toBe(true));
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.squad.failedToSave']));
+  expect(getStates()).toEqual([TacticState.ACTIVE, TacticState.INACTIVE]);
+  await vi.waitFor(() => expect(getButton('setActive').disabled).toBe(false));
+  expect(shown.squad.getFormation()).toBe(formation);
 });
 
 test('tells when other tactics are active', async () => {

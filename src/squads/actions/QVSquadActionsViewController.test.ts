@@ -163,7 +163,7 @@ test('a squad that cannot be saved does not become the active one', async () => 
   findSquad('Cup mornings').removeItemFromSlot(3);
   game.world.faults.add({ path: '/squad', method: 'PUT', status: 409 });
   tap(getButton('infopanel.button.setActive'));
-  await vi.waitFor(() => expect(toasts).toEqual(['*popup.error.activesquad.SaveFailed']));
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.squad.failedToSave']));
   expect(game.club.squads.activeId).toBe(findSquad('Night shift').getId());
 });
 

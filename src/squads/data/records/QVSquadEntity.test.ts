@@ -186,6 +186,27 @@ describe('tactics', () => {
     expect(squad.getSlot(1).item === items[9]).toBe(swapsPlayers);
   });
 
+  test('has the players stand as the tactic says that becomes active, and back again', async () => {
+    const items = players(11);
+    const squad = addTactics(squadOf(items));
+    const [first, second] = [TACTICS_SLOT_1, TACTICS_SLOT_2].map((slot) => squad.getTacticMentalityById(slot)!);
+    for (const tactic of [first!, second!]) tactic.setCustomized(true);
+    second!.swapPositionsByIndex(1, 9);
+    second!.swapPositionsByIndex(9, 5);
+    const planned = squad.getTacticSlotsByMentalityId(TACTICS_SLOT_2).map(({ item }) => item);
+    const getItems = () => squad.getFieldPlayers().map(({ item }) => item);
+    await changesOf(squad, () => second!.setState(TacticState.ACTIVE));
+    expect([getItems(), squad.getTacticSlotsByMentalityId(TACTICS_SLOT_1).map(({ item }) => item)]).toEqual([
+      planned,
+      items,
+    ]);
+    await changesOf(squad, () => first!.setState(TacticState.ACTIVE));
+    expect([getItems(), squad.getTacticSlotsByMentalityId(TACTICS_SLOT_2).map(({ item }) => item)]).toEqual([
+      items,
+      planned,
+    ]);
+  });
+
   test('keeps out the tactics of other squads', () => {
     const squad = addTactics(squadOf([]));
     const own = squad.getActiveTactic();
@@ -197,9 +218,12 @@ describe('tactics', () => {
 });
 
 describe('a fresher record', () => {
-  test('replaces everything, so that there is nothing to save', async () => {
+  test('replaces everything but what is still to be saved', async () => {
     const squad = addTactics(squadOf(players(11), { name: 'Old' }));
     squad.swapPlayersByIndex(0, 1);
+    squad.update(addTactics(squadOf(players(11), { name: 'Listed', rating: 1, chemistry: 1 })));
+    expect([squad.getName(), squad.getRating() > 1]).toEqual(['Old', true]);
+    squad.forgetChanges();
     const fresher = addTactics(squadOf(players(11), { name: 'New', formation: formation('f532') }));
     const slots = fresher.getPlayers();
     const tactic = fresher.getActiveTactic();

@@ -22,7 +22,7 @@ import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
 import type { FeaturedSquadRecord, SquadRecord } from '../QVSquadEntityFactory.ts';
 import type { QVSquadTacticsEntity } from '../tactics/QVSquadTacticsEntity.ts';
 import { QVSquadTacticsEntityFactory } from '../tactics/QVSquadTacticsEntityFactory.ts';
-import type { TacticsProfileSlot } from '../tactics/tacticEnums.ts';
+import { TacticState, type TacticsProfileSlot } from '../tactics/tacticEnums.ts';
 
 export interface LoadedSquad {
   readonly squad: QVSquadEntity | undefined;
@@ -185,7 +185,7 @@ export class QVSquadDAO extends QVGameDAO {
       if (typeof activeSlot !== 'number' || !squad) return { newActiveProfile: undefined };
       squad.deleteTacticProfile(slot);
       squad.setTacticMentality(this.tacticsFactory.createDefaultMentality(slot, squad));
-      squad.activeTacticSlot = activeSlot;
+      if (activeSlot !== squad.activeTacticSlot) squad.getTacticMentalityById(activeSlot)?.setState(TacticState.ACTIVE);
       return { newActiveProfile: activeSlot };
     });
   }

@@ -84,7 +84,7 @@ describe('the list of squads', () => {
     await look();
     const [starter, substitute] = [squad.getSlot(3).item, squad.getSlot(12).item];
     squad.swapPlayersByIndex(3, 12);
-    expect(await resultOf(squad.save())).toMatchObject({ success: true });
+    expect(await resultOf(services.Squad.save(squad))).toMatchObject({ success: true });
     expect([squad.isModified(), squad.isCacheExpired()]).toEqual([false, false]);
     const shown = await look();
     services.Squad.resetSquadsCache();
@@ -198,19 +198,55 @@ test('tells the app of squads, after whoever asked has heard', async () => {
 });
 
 describe('saves', () => {
-  test('one after the other, so that the last one counts', async () => {
+  const getSaved = () => open.club.squads.find(0).players.map(({ id }) => id);
+
+  test('one after the other, the last one with all that has changed meanwhile', async () => {
     const squad = await load(0);
     open.world.faults.add({ path: '/squad/0', method: 'PUT', delay: 30, times: 1 });
     squad.swapPlayersByIndex(0, 11);
-    const first = resultOf(squad.save());
+    const first = resultOf(services.Squad.save(squad));
     await vi.waitFor(() => expect(getSent()).toContain('PUT 0'));
-    squad.swapPlayersByIndex(0, 12);
-    const second = resultOf(squad.save());
+    const others = [12, 13].map((index) => {
+      squad.swapPlayersByIndex(0, index);
+      return resultOf(services.Squad.save(squad));
+    });
     await first;
     expect(squad.isModified()).toBe(true);
-    await second;
-    expect(squad.isModified()).toBe(false);
-    expect(open.club.squads.find(0).players.map(({ id }) => id)).toEqual(idsOf(squad));
+    await Promise.all(others);
+    expect([squad.isModified(), getSent().filter((request) => request === 'PUT 0')]).toEqual([
+      false,
+      ['PUT 0', 'PUT 0'],
+    ]);
+    expect(getSaved()).toEqual(idsOf(squad));
+  });
+
+  test('and late answers leave what has been changed since they were asked for', async () => {
+    const squad = await load(0);
+    open.world.faults.add({ path: '/squad', method: 'GET', delay: 30, times: 2 });
+    services.Squad.resetSquadsCache();
+    const loads = [loadList(), load(0)];
+    squad.setFormation(repositories.Squad.getFormation('f532')!);
+    squad.removeItemFromSlot(3);
+    const [rating, chemistry] = [squad.getRating(), squad.getChemistry()];
+    const save = resultOf(services.Squad.save(squad));
+    await Promise.all(loads);
+    expect([squad.getFormation()?.name, squad.getRating(), squad.getChemistry()]).toEqual(['f532', rating, chemistry]);
+    await save;
+    expect(open.club.squads.find(0)).toMatchObject({ formation: 'f532', chemistry });
+    expect(getSaved()).toEqual(idsOf(squad));
+  });
+
+  test.each([
+    ['squad', '/squad/0', (squad: QVSquadEntity) => squad.removeItemFromSlot(3)],
+    ['tactics', '/tactics', (squad: QVSquadEntity) => squad.getActiveTactic()!.swapPositionsByIndex(3, 4)],
+  ])('undo what the back end refuses: %s', async (_, path, change) => {
+    const squad = await load(0);
+    const ids = idsOf(squad);
+    open.world.faults.add({ path, status: 409, times: 1 });
+    change(squad);
+    expect(await resultOf(services.Squad.save(squad))).toMatchObject({ success: false, status: 409 });
+    expect([idsOf(squad), squad.hasUnsavedChanges()]).toEqual([ids, false]);
+    expect(getSaved()).toEqual(ids);
   });
 
   test('and tells of objectives first', async () => {
@@ -218,7 +254,8 @@ describe('saves', () => {
     const heard = listen();
     const body = JSON.stringify({ dynamicObjectivesUpdates: { autoRedeemedXp: 50 } });
     open.world.faults.add({ path: '/squad/0', method: 'PUT', status: 200, body });
-    await resultOf(squad.save());
+    squad.swapPlayersByIndex(0, 11);
+    await resultOf(services.Squad.save(squad));
     await vi.waitFor(() => expect(heard).toHaveLength(2));
     expect(heard).toMatchObject([
       { name: AppNotification.OBJECTIVE_UPDATE, payload: { experienceGained: 50 } },
@@ -226,12 +263,15 @@ describe('saves', () => {
     ]);
   });
 
-  test('in vain leaves the changes to be saved', async () => {
+  test('in vain are made again once the connection is back', async () => {
     const squad = await load(0);
     squad.swapPlayersByIndex(0, 11);
-    open.world.faults.add({ path: '/squad/0', method: 'PUT', status: 500 });
-    expect(await resultOf(squad.save())).toMatchObject({ success: false, status: 500 });
+    open.world.faults.add({ path: '/squad/0', method: 'PUT', status: 500, times: 1 });
+    expect(await resultOf(services.Squad.save(squad))).toMatchObject({ success: false, status: 500 });
     expect(squad.isModified()).toBe(true);
+    window.dispatchEvent(new Event('online'));
+    await vi.waitFor(() => expect(squad.isModified()).toBe(false));
+    expect(getSaved()).toEqual(idsOf(squad));
   });
 });
 
@@ -269,7 +309,7 @@ describe('tactics', () => {
     expect(result).toMatchObject({ success: true, data: { newActiveProfile: TACTICS_SLOT_2 } });
     expect(squad.getTacticMentalityById(TACTICS_SLOT_1)).toMatchObject({ customized: false });
     expect(squad.activeTacticSlot).toBe(TACTICS_SLOT_2);
-    services.Squad.resetSquadsCache();
+    repositories.Squad.removeSquads(open.club.personaId);
     const unknown = await resultOf(services.Squad.deleteTacticsSlot(TACTICS_SLOT_2, 0));
     expect(unknown).toMatchObject({ success: true, data: { newActiveProfile: undefined } });
   });
@@ -329,8 +369,8 @@ describe('items', () => {
       .slice(0, 2);
     await resultOf(services.Item.move(leavers, ItemPile.TRANSFER));
     await vi.waitFor(() => expect(leavers.map((item) => squad.getSlot(item).index)).toEqual([-1, -1]));
-    services.Squad.resetSquadsCache();
-    expect(idsOf(await load(0))).toEqual(idsOf(squad));
+    await services.Squad.saveAll();
+    expect(open.club.squads.find(0).players.map(({ id }) => id)).toEqual(idsOf(squad));
     await expectTruth(open);
   });
 
@@ -352,5 +392,7 @@ describe('items', () => {
     expect(squad.isModified()).toBe(false);
     tell(true);
     await vi.waitFor(() => expect(squad.getSlot(0).isValid()).toBe(false));
+    await services.Squad.saveAll();
+    expect(open.club.squads.find(0).players[0]!.id).toBe(0);
   });
 });

@@ -89,6 +89,8 @@ export class QVSquadService extends SquadSaves {
   deleteTacticsSlot(slot: TacticsProfileSlot, squadId: number): Result<TacticRemoval> {
     const work = async () => {
       const answer = await this._answerOf(this.squadDao.deleteTacticsProfile(slot, squadId));
+      const squad = this._getCachedSquads().find((one) => one.getId() === squadId);
+      if (answer.success && squad) void this.save(squad); // it may play other tactics now
       return createResult(answer, answer.response);
     };
     return deliver(work());

@@ -8,7 +8,7 @@ import { TacticsProfileSlot } from '../tactics/tacticEnums.ts';
 import { createResult, deliver, fromCache, notSupported, type Outcome, type Result } from './serviceResults.ts';
 import { SquadLoads } from './SquadLoads.ts';
 
-/** How long squads that couldn't be saved wait for another try, in milliseconds. */
+/** How long squads that couldn't be saved wait for another try, unless a lost connection is back before. In milliseconds. */
 const RETRY_DELAY = 10_000;
 
 const { BAD_REQUEST, RATE_LIMIT, SERVER_ERROR } = HttpStatusCode;
@@ -35,8 +35,7 @@ export abstract class SquadSaves extends SquadLoads {
   private retry: number | undefined;
 
   override reset(): void {
-    window.clearTimeout(this.retry);
-    this.retry = undefined;
+    this.stopWaiting();
     super.reset();
   }
 
@@ -102,9 +101,18 @@ export abstract class SquadSaves extends SquadLoads {
   }
 
   private retryLater(): void {
-    this.retry ??= window.setTimeout(() => {
-      this.retry = undefined;
-      void this.saveAll();
-    }, RETRY_DELAY);
+    this.retry ??= window.setTimeout(this.tryAgain, RETRY_DELAY);
+    window.addEventListener('online', this.tryAgain);
+  }
+
+  private readonly tryAgain = (): void => {
+    this.stopWaiting();
+    void this.saveAll();
+  };
+
+  private stopWaiting(): void {
+    window.clearTimeout(this.retry);
+    this.retry = undefined;
+    window.removeEventListener('online', this.tryAgain);
   }
 }

@@ -116,12 +116,8 @@ export class QVTacticsEditSlotPopupViewController extends BasePopupViewControlle
     gPopupClickShield.closeActivePopup();
     if (!(await answer).isConfirmed) return;
     const { success, data } = await resultOf(this.tacticsViewModel.deleteTacticSlot(tactic.id));
-    if (success && data?.newActiveProfile !== undefined) {
-      this.tacticsViewModel.setSlotAsActive(data.newActiveProfile);
-      tell(POSITIVE, 'notification.tactics.deleteSlot');
-    } else {
-      tell(NEGATIVE, 'notification.tactics.deleteSlotFailed');
-    }
+    if (success && data?.newActiveProfile !== undefined) tell(POSITIVE, 'notification.tactics.deleteSlot');
+    else tell(NEGATIVE, 'notification.tactics.deleteSlotFailed');
   }
 
   private _onExportCode(): void {

@@ -84,7 +84,10 @@ export class TouchCarousel {
       this.markDot();
       this.onIndexChange(this.getInfo().displayIndex);
     });
-    engine.on('reInit', () => this.renderDots());
+    engine.on('reInit', () => {
+      this.isMoving = false; // it stands still, and doesn't say so
+      this.renderDots();
+    });
     engine.on('scroll', () => (this.isMoving = true));
     engine.on('settle', () => (this.isMoving = false));
     return engine;
