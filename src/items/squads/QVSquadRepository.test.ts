@@ -94,7 +94,7 @@ test('keeps the record of a squad, which then has to be loaded anew', () => {
   expect(repository.getSquadById(8, 3)).toMatchObject({ name: 'Others' });
 });
 
-test('forgets the squads alone when they are stale, and everything with the user', () => {
+test('keeps stale squads until they are loaded anew, and forgets everything with the user', () => {
   vi.useFakeTimers();
   repository.setSquadDataLookup(file);
   repository.set(7, new Squad(3, 'Night shift'));
@@ -102,11 +102,13 @@ test('forgets the squads alone when they are stale, and everything with the user
   vi.advanceTimersByTime(600_000);
   expect(repository.isSquadListCacheExpired()).toBe(false);
 
+  repository.getSquadById(7, 3)!.setCacheTimestamp(Date.now());
   repository.setDirty();
   expect(repository.isSquadListCacheExpired()).toBe(true);
-  expect(repository.getSquads(7)).toEqual([]);
+  expect(repository.getSquads(7)).toMatchObject([{ timestamp: 0 }]);
   expect(repository.getFormation('f433a')).toBeDefined();
   repository.reset();
+  expect(repository.getSquads(7)).toEqual([]);
   expect(repository.getFormation('f433a')).toBeUndefined();
   expect([...repository.getTacticRoles(), ...repository.getTacticsDefaultProfiles()]).toEqual([]);
   expect(repository.getTacticsSummary()).toBeUndefined();

@@ -93,7 +93,7 @@ test('makes a new squad where there is none', async () => {
 
 test.each([
   ['/club', '*notification.club.failedToLoad'],
-  ['/squad', '*popup.error.activesquad.SaveFailed'],
+  ['/squad', '*notification.squad.failedToSave'],
 ])('says so when %s fails', async (path, message) => {
   squad.removeItemFromSlot(0);
   await open(() => screen.initWithSquad(squad));

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
-import { services } from '../../registries.ts';
+import { repositories, services } from '../../registries.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVSquadsHubViewController } from './QVSquadsHubViewController.ts';
 
@@ -49,6 +49,7 @@ test('says so when the active squad cannot be opened, and stays', async () => {
 
 test('opens the list even when there is nothing to show in it', async () => {
   game.world.faults.add({ path: '/squad/', status: 409 });
+  repositories.Squad.removeSquads(game.club.personaId);
   await open();
   tap(getTiles()[1]!);
   await vi.waitFor(() =>

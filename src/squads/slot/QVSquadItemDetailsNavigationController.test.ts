@@ -104,7 +104,7 @@ test('a sale that the user has confirmed empties the place, even when he or she 
 
 test('a squad that cannot be saved tells so', async () => {
   show(STRIKER);
-  open.world.faults.add({ path: '/squad/', method: 'PUT', status: 480 });
+  open.world.faults.add({ path: '/squad/', method: 'PUT', status: 409 });
   press('infopanel.label.storeInClub');
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.squad.failedToSave']));
 });

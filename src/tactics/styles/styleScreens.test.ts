@@ -64,7 +64,7 @@ test('a new build-up style can be saved until it is', async () => {
   tap(getCards()[other]!);
   expect([getActive(), viewModel.getSelectedMentality()!.getBuildUpRoroDezov()]).toEqual([other, other]);
   await vi.waitFor(() => expect(getSave().disabled).toBe(false));
-  game.world.faults.add({ path: '/tactics', method: 'POST', status: 461, times: 1 });
+  game.world.faults.add({ path: '/tactics', method: 'POST', status: 500, times: 1 });
   tap(getSave());
   await vi.waitFor(() => expect(game.sent).toHaveLength(1));
   await untilTold();
