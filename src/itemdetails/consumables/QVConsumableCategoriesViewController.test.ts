@@ -105,12 +105,12 @@ test('counts a manager’s new league for the squad, and saves it', async () => 
   await open((categories) => categories.initWithSquad(squad, QVSquadEntity.MANAGER_SLOT_INDEX));
   const { leagueId } = squad.getManager().item;
   await choose('leaguemodifier');
-  const hasChanged = vi.spyOn(squad, 'updateChemistry');
   tap(getButtons()[0]!);
   await vi.waitFor(() => expect(getChanges(game).length).toBe(2));
   expect(getChanges(game)[1]).toMatch(/^PUT .*\/squad\/\d+$/);
   expect(squad.getManager().item.leagueId).not.toBe(leagueId);
-  expect(hasChanged).toHaveBeenCalled();
+  await vi.waitFor(() => expect(squad.isModified()).toBe(false));
+  expect(game.club.squads.find(squad.getId()).chemistry).toBe(squad.getChemistry());
 });
 
 test.each<[text: string, code: number, isOver: boolean]>([
