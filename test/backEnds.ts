@@ -10,8 +10,10 @@ import { QVBrixRequestQueueService } from '../src/backend/requests/queues/QVBrix
 import { QVMetricsService } from '../src/backend/requests/queues/QVMetricsService.ts';
 import { JWAuthenticationDAO } from '../src/backend/session/JWAuthenticationDAO.ts';
 import { JWAuthenticationService } from '../src/backend/session/JWAuthenticationService.ts';
+import { QVUserDAO } from '../src/backend/user/QVUserDAO.ts';
 import { QVUserEntity } from '../src/backend/user/QVUserEntity.ts';
 import { QVUserFactory } from '../src/backend/user/QVUserFactory.ts';
+import { QVUserService } from '../src/backend/user/QVUserService.ts';
 import { setAppMain } from '../src/core/appMain.ts';
 import { QVNotificationDispatcher } from '../src/core/base/QVNotificationDispatcher.ts';
 import { GAME_NAME } from '../src/core/constants/appConstants.ts';
@@ -111,5 +113,8 @@ export async function connect(accountKey = 'regular', world = new World()): Prom
     session.user = user;
     session.state = AuthenticationState.AUTHENTICATED;
   }
+  accessobjects.User = new QVUserDAO(authentication, services.QVBrixRequestQueue);
+  services.User = new QVUserService(accessobjects.User);
+  services.User.setCurrent(user);
   return { world, sent };
 }

@@ -2,9 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { World } from '../../sandbox/world/World.ts';
 import { connect, resultOf } from '../../test/backEnds.ts';
 import { BrixErrorCode } from '../backend/requests/BrixErrorCode.ts';
-import { QVUserDAO } from '../backend/user/QVUserDAO.ts';
 import { QVUserEntity } from '../backend/user/QVUserEntity.ts';
-import { QVUserService } from '../backend/user/QVUserService.ts';
 import { PlayerHealthStatId } from '../backend/wire/playStats.ts';
 import { getDefaultDispatcher } from '../core/appMain.ts';
 import { AppNotification } from '../core/base/AppNotification.ts';
@@ -22,8 +20,6 @@ let service: QVPlayerHealthService;
 
 beforeEach(async () => {
   ({ world, sent } = await connect());
-  services.User = new QVUserService(new QVUserDAO(services.Authentication, services.QVBrixRequestQueue));
-  services.User.setCurrent(services.Authentication.getBrixSession().user!);
   service = new QVPlayerHealthService(new QVPlayerHealthDAO(services.Authentication));
   service.setFeatureEnabled(true);
 });

@@ -5,8 +5,6 @@ import { getAppMain } from '../../core/appMain.ts';
 import { QOREventType } from '../../core/telemetry/telemetryEnums.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { services } from '../../registries.ts';
-import { QVUserDAO } from '../user/QVUserDAO.ts';
-import { QVUserService } from '../user/QVUserService.ts';
 import { QORTelemetryDAO } from './QORTelemetryDAO.ts';
 import { QORTelemetryService } from './QORTelemetryService.ts';
 
@@ -31,9 +29,6 @@ beforeEach(async () => {
   back = await connect();
   Object.assign(getAppMain(), { getAppVersion: () => '27.2.0', getSellId: () => 270027 });
   plugins.device = { uuid: 'a-phone' };
-  const { user } = services.Authentication.getBrixSession();
-  services.User = new QVUserService(new QVUserDAO(services.Authentication, services.QVBrixRequestQueue));
-  services.User.setCurrent(user!);
   telemetry = new QORTelemetryService(new QORTelemetryDAO());
   telemetry.setConfigs({ e: true });
   vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] });

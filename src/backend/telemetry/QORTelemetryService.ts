@@ -179,7 +179,7 @@ export class QORTelemetryService extends KXObject {
   }
 
   private post(events: readonly QOREventDTO[]): void {
-    const persona = services.User.getUser()?.getSelectedPersona();
+    const persona = services.User.getPersona();
     this.telemetryDao
       .sendEvents({
         sessionId: this.getSessionAlias(services.Authentication.getBrixSession().id),

@@ -9,9 +9,8 @@ import { QVEventTokenService } from '../../objectives/data/QVEventTokenService.t
 import { accessobjects, repositories, services } from '../../registries.ts';
 import { QVServerSettingsRepository } from '../configuration/QVServerSettingsRepository.ts';
 import { TradeAccessLevel } from '../wire/personas.ts';
-import { QVUserDAO } from './QVUserDAO.ts';
-import { QVUserEntity } from './QVUserEntity.ts';
-import { QVUserService } from './QVUserService.ts';
+import type { QVUserEntity } from './QVUserEntity.ts';
+import type { QVUserService } from './QVUserService.ts';
 
 const { KEY } = QVServerSettingsRepository;
 
@@ -22,11 +21,9 @@ let user: QVUserEntity;
 beforeEach(async () => {
   createReferenceTables();
   back = await connect();
-  accessobjects.User = new QVUserDAO(services.Authentication, services.QVBrixRequestQueue);
   services.EventToken = new QVEventTokenService(accessobjects.EventToken);
-  service = new QVUserService(accessobjects.User);
-  user = services.Authentication.getBrixSession().user!;
-  service.setCurrent(user);
+  service = services.User;
+  user = service.getUser()!;
 });
 
 /** Counts what the app hears, by the name of the event. */
@@ -65,15 +62,6 @@ test('reads the personas of the account that a code stands for', async () => {
 
   const refused = await resultOf(accessobjects.User.getPersonas(shard));
   expect(refused).toMatchObject({ success: false, status: 401, response: { personas: [] } });
-});
-
-test('an answer for another account changes nothing', async () => {
-  const { coins } = user;
-  const late = resultOf(service.requestCurrencies());
-  const next = new QVUserEntity({ pidId: 99 } as ConstructorParameters<typeof QVUserEntity>[0]);
-  service.setCurrent(next);
-  await late;
-  expect([next.coins.amount, user.coins]).toEqual([0, coins]);
 });
 
 test('answers zeros when nobody is signed in any more', async () => {

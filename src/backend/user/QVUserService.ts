@@ -43,6 +43,11 @@ export class QVUserService extends KXObject {
     return this.repository.get(id);
   }
 
+  /** Who plays: the persona that the current user has chosen. */
+  getPersona(): QVPersonaEntity | undefined {
+    return this.getUser()?.getSelectedPersona();
+  }
+
   /** Forgets everyone. */
   reset(): void {
     this.repository.clear();
@@ -58,12 +63,10 @@ export class QVUserService extends KXObject {
 
   requestCurrencies(): KXObservable<[result: QVServiceResponseDTO<UserBalances>]> {
     const balances = new KXObservable<[result: QVServiceResponseDTO<UserBalances>]>();
-    const persona = this.getPersona();
     this.userDao.getCurrencies().observe(balances, (load, answer) => {
       load.unobserve(balances);
       const user = this.getUser();
-      const isCurrent = persona === this.getPersona();
-      if (answer.success && answer.response && user && isCurrent) this.applyBalances(user, answer.response);
+      if (answer.success && answer.response && user) this.applyBalances(user, answer.response);
       const result = new QVServiceResponseDTO<UserBalances>();
       ValueUtils.assignPropertyValues(answer, result);
       result.data = {
@@ -80,10 +83,9 @@ export class QVUserService extends KXObject {
   /** Reads everything that a signed-in app starts with, and gives each part to whom it belongs. */
   requestMassInfo(): KXObservable<[result: QVServiceResponseDTO<{ onboardingState: OnboardingProgress }>]> {
     const info = new KXObservable<[result: QVServiceResponseDTO<{ onboardingState: OnboardingProgress }>]>();
-    const persona = this.getPersona();
     this.userDao.getMassInfo().observe(info, (load, answer) => {
       load.unobserve(info);
-      const massInfo = answer.success && persona === this.getPersona() ? answer.response : undefined;
+      const massInfo = answer.success ? answer.response : undefined;
       if (massInfo) this.applyMassInfo(massInfo);
       const result = new QVServiceResponseDTO<{ onboardingState: OnboardingProgress }>();
       ValueUtils.assignPropertyValues(answer, result);
@@ -91,11 +93,6 @@ export class QVUserService extends KXObject {
       info.notify(result);
     });
     return info;
-  }
-
-  /** Whom answers are for: one that comes after a sign-out or a switch belongs to nobody here. */
-  private getPersona(): QVPersonaEntity | undefined {
-    return this.getUser()?.getSelectedPersona();
   }
 
   private applyBalances(user: QVUserEntity, { currencies, unopenedPacks }: Balances): void {

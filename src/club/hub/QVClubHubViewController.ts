@@ -108,7 +108,7 @@ export class QVClubHubViewController extends KXViewController<QVClubHubView> {
   }
 
   private showUser(): void {
-    const persona = services.User.getUser()?.getSelectedPersona();
+    const persona = services.User.getPersona();
     const club = persona?.getCurrentClub();
     if (!persona || !club) return;
     const tile = this.getView().getLeaderboardsTile();

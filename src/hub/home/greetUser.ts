@@ -31,15 +31,10 @@ function showLoyaltyRewards(persona: QVPersonaEntity): void {
   });
 }
 
-function getPersona(): QVPersonaEntity | undefined {
-  return services.User.getUser()?.getSelectedPersona();
-}
-
 /** Shows the maker's messages that the user hasn't read, and then what a new club begins with. */
 export async function greetUser(links: QVGoToLinkController): Promise<void> {
-  const persona = getPersona();
   const { data } = await resultOf(services.Messages.getLiveMessages());
-  if (!persona || persona !== getPersona()) return; // someone else is here, or nobody
   if (data && data.messages.length > 0) showMessages(data, links);
-  showLoyaltyRewards(persona);
+  const persona = services.User.getPersona();
+  if (persona) showLoyaltyRewards(persona);
 }

@@ -46,7 +46,7 @@ export class QVMessagesDAO extends QVGameDAO {
   }
 
   getTamsaMessages(screen: TamsaScreenEnum): Load<LiveMessages> {
-    const persona = this.getPersona();
+    const persona = services.User.getPersona();
     const request = { path: '/livemessage/template', query: { screen }, feature };
     return this._ask<MessagesAnswer, LiveMessages>(request, (body) => ({
       messages: readMessages(body, persona),
@@ -72,16 +72,12 @@ export class QVMessagesDAO extends QVGameDAO {
 
   /** The first messages for the home hub. */
   getHubMessages(count: number): Load<Messages> {
-    const persona = this.getPersona();
+    const persona = services.User.getPersona();
     if (!persona) return answerAtOnce<Messages>({ status: HttpStatusCode.BAD_REQUEST }, { messages: [] });
     const screen = isWeb() ? TamsaScreenEnum.WEB_HUB : TamsaScreenEnum.SARVEL_HUB;
     const request = { path: '/message/list/template', query: { krnPersId: persona.id, screen } };
     return this._ask<MessagesAnswer, Messages>(request, (body) => ({
       messages: readMessages(body, persona).slice(0, count),
     }));
-  }
-
-  private getPersona(): QVPersonaEntity | undefined {
-    return this.authDelegate.getBrixSession().user?.getSelectedPersona();
   }
 }

@@ -53,7 +53,7 @@ test('keeps the messages of the home hub for five minutes', async () => {
 
   services.Messages.reset();
   sent.length = 0;
-  services.Authentication.getBrixSession().user = undefined;
+  services.User.reset();
   expect(await getForHub(3)).toMatchObject({ success: false, status: 400 });
   expect(sent).toEqual([]);
 });

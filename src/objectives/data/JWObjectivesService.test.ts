@@ -189,7 +189,7 @@ test('keeps nothing of a user who has left, whatever still arrives', async () =>
   connection.sent.length = 0;
 
   objectives.reset();
-  services.Authentication.getBrixSession().user = undefined;
+  services.User.reset();
   expect(category.getGroups()).toEqual([]);
   expect(await Promise.all(late)).toMatchObject([{ success: false }, { success: false }, undefined]);
   await new Promise((resolve) => setTimeout(resolve, 50));

@@ -56,7 +56,7 @@ export class QVPlayerHealthStatView extends KXTargetActionView {
       el('div.qv-player-health-figures', createFigure('playerHealth.label.thisWeek', total), ...places),
     );
     this.showWeek(average, playerHealth.getTotalTimeSpentPercentChange());
-    const sku = services.User.getUser()?.getSelectedPersona()?.sku ?? GameSku.UNKNOWN;
+    const sku = services.User.getPersona()?.sku ?? GameSku.UNKNOWN;
     if (sku === GameSku.UNKNOWN) return;
     const platform = VOQDataUtils.getLocalizedConsoleName(sku, Localization);
     const note = Localization.localize('playerHealth.tileNote.persona', [platform, APP_YEAR_SHORT]);

@@ -47,7 +47,7 @@ function reportLogin(environment: AuthEnvironment, status: 'success' | 'error', 
 }
 
 function reportSuccess(environment: AuthEnvironment): void {
-  reportLogin(environment, 'success', { userid: String(getPersona()?.id ?? 0) });
+  reportLogin(environment, 'success', { userid: String(services.User.getPersona()?.id ?? 0) });
 }
 
 /** Whether a back end that answers no personas with this status means that there are none. */
@@ -55,10 +55,6 @@ function canTellPersonas(status: number): boolean {
   const isInTrouble = [HttpStatusCode.UNKNOWN, HttpStatusCode.RATE_LIMIT].some((trouble) => trouble === status);
   const isCritical = getAppMain().getNetworkErrorController().checkCriticalStatus(status);
   return !isInTrouble && !isCritical && status < HttpStatusCode.SERVER_ERROR;
-}
-
-function getPersona(): QVPersonaEntity | undefined {
-  return services.User.getUser()?.getSelectedPersona();
 }
 
 /**
@@ -196,7 +192,7 @@ export class QVLoginController extends KXObject {
   /** Finds out what the account holds besides the game, while the chain goes on. */
   private checkEntitlements(): void {
     const user = services.User.getUser();
-    const persona = getPersona();
+    const persona = services.User.getPersona();
     if (!user || !persona) return;
     const { KEY_BANNED_COUNTRIES } = KXConfigurationRepository;
     const bannedCountries = getAppMain().getConfigRepository().getConfigArray(KEY_BANNED_COUNTRIES);
@@ -243,7 +239,7 @@ export class QVLoginController extends KXObject {
   private async runPreBootStaticDataChain(): StepResult {
     const failure = await this.referenceData.load();
     if (failure) return this.handleDataFailure(failure.error?.code);
-    if (!getPersona()?.isEligibleForMobileStart) return undefined;
+    if (!services.User.getPersona()?.isEligibleForMobileStart) return undefined;
     this.currentLoginStep = LoginControllerStep.RUN_CHEMISTRY_PROFILE_COLLECTION; // for the time after the onboarding
     await resultOf(services.Onboarding.BRIX.getLeagueRewards()); // its screens have them at hand
     await getAppMain().loadGameScreens();

@@ -5,7 +5,6 @@ import { tap } from '../../../test/Finger.ts';
 import { showApp } from '../../../test/showApp.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import type { QVUserEntity } from '../../backend/user/QVUserEntity.ts';
-import type { QVUserService } from '../../backend/user/QVUserService.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
@@ -32,9 +31,8 @@ let user: QVUserEntity;
 
 beforeEach(async () => {
   await connect();
-  user = services.Authentication.getBrixSession().user!;
+  user = services.User.getUser()!;
   user.setCurrency(GameCurrency.COINS, 700);
-  services.User = { getUser: () => user } as Partial<QVUserService> as QVUserService;
   services.EventToken = new QVEventTokenService({} as QVEventTokenDAO);
   services.URL = new KXURLService();
   services.Configuration.setFeatureEnabled(QVServerSettingsRepository.KEY.EVENT_TOKENS_ENABLED, true);

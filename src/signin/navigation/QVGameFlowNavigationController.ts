@@ -139,7 +139,7 @@ export class QVGameFlowNavigationController extends QVNavigationController {
   }
 
   private _nItemActivated(): void {
-    const club = services.User.getUser()?.getSelectedPersona()?.getCurrentClub();
+    const club = services.User.getPersona()?.getCurrentClub();
     if (club) this.currencyBar?.setClubBadge(club.assetId);
   }
 

@@ -64,7 +64,7 @@ export class QVOnboardingService extends KXObject {
   private async foundClub(): Promise<Partial<QVServiceResponseDTO<undefined>>> {
     const { success, status, response } = await resultOf(this.onboardingDAO.getHistorical());
     if (!success || !response) return { status };
-    const persona = services.Authentication.getBrixSession().user?.getSelectedPersona();
+    const persona = services.User.getPersona();
     if (!persona) return { status: HttpStatusCode.BAD_REQUEST };
     persona.setLoyaltyRewards(response.rewards);
     const founded = await resultOf(persona.createClub(response.name, response.abbr));

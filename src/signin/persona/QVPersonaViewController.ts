@@ -22,7 +22,7 @@ export class QVPersonaViewController extends KXViewController<QVPersonaView> {
   override viewDidAppear(): void {
     super.viewDidAppear();
     const view = this.getView();
-    const { user } = services.Authentication.getBrixSession();
+    const user = services.User.getUser();
     const persona = user?.getSelectedPersona();
     view.setDisplay(persona !== undefined);
     if (!user || !persona) return;

@@ -14,7 +14,7 @@ export class QVResetWarningsViewController extends KXViewController<QVResetWarni
     if (this.initialized) return;
     super.init();
     const view = this.getView();
-    if (services.Authentication.getBrixSession().user?.getSelectedPersona()) {
+    if (services.User.getPersona()) {
       this.personaController = new QVPersonaViewController();
       this.personaController.init();
       this.addChildViewController(this.personaController);

@@ -12,7 +12,7 @@ import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
 import { readItems, type Items, type ItemsAnswer } from '../../items/requests/itemAnswers.ts';
 import { QVGameDAO, type GameRequest } from '../../backend/requests/QVGameDAO.ts';
-import { factories } from '../../registries.ts';
+import { factories, services } from '../../registries.ts';
 import type { CatalogueRecord } from './articleRecords.ts';
 import type { QVStoreArticleEntity } from './QVStoreArticleEntity.ts';
 import { QVStoreArticleEntityFactory } from './QVStoreArticleEntityFactory.ts';
@@ -101,7 +101,7 @@ export class QVStoreDAO extends QVGameDAO {
   }
 
   getStoreCategories(): Load<StoreCategories> {
-    const sku = this.authDelegate.getBrixSession().user?.getSelectedPersona()?.sku;
+    const sku = services.User.getPersona()?.sku;
     const request = { path: `/sku/${sku}/store/category`, feature: STORE_ENABLED };
     return this._ask<{ storeCategoryDtos?: readonly StoreCategory[] }, StoreCategories>(request, (body) => ({
       categories: readList(body?.storeCategoryDtos),

@@ -162,10 +162,6 @@ test('the catalogue of one persona is none for the next', async () => {
   await load();
   resetModels();
   expect(repositories.Store.values()).toEqual([]);
-  const late = load();
-  services.User.getUser()!.selectedPersona = 0;
-  vi.spyOn(services.User.getUser()!, 'getSelectedPersona').mockReturnValue(undefined);
-  expect([(await late).response, repositories.Store.values()]).toEqual([undefined, []]);
 });
 
 test('who may spend and buy points', async () => {

@@ -105,6 +105,6 @@ export class QVStoreService extends KXObject {
   }
 
   private isOnPC(): boolean {
-    return this.user.getUser()?.getSelectedPersona()?.isPC ?? false;
+    return this.user.getPersona()?.isPC ?? false;
   }
 }

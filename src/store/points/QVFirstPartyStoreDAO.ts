@@ -6,6 +6,7 @@ import type { JWAuthenticationService } from '../../backend/session/JWAuthentica
 import { getAppMain } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';
+import { services } from '../../registries.ts';
 import type { MTXTransaction } from './MTXTransaction.ts';
 
 export interface EntitlementAnswer {
@@ -25,7 +26,7 @@ export class QVFirstPartyStoreDAO extends KXObject {
   /** Has a purchase in the mobile store verified; the answer's status tells the outcome. */
   verifyAndRecordPurchase(transaction: MTXTransaction): QVHttpRequest {
     const { kxDeviceId, androidId, anonymousQuellinId } = transaction;
-    const persona = this.getPersona();
+    const persona = services.User.getPersona();
     return this.put({
       androidReceipt: {
         clientApiVersion: '2.0.0',
@@ -59,12 +60,8 @@ export class QVFirstPartyStoreDAO extends KXObject {
     return this.requestQueue.send(request);
   }
 
-  private getPersona() {
-    return this.authDelegate.getBrixSession().user?.getSelectedPersona();
-  }
-
   private getRedirectUri(): string | undefined {
-    const persona = this.getPersona();
+    const persona = services.User.getPersona();
     const configuration = getAppMain().getConfigRepository();
     if (persona?.isPlaystation) return configuration.getConfigString(KXConfigurationRepository.KEY_PSN_REDIRECT_URI);
     if (persona?.isXbox) return configuration.getConfigString(KXConfigurationRepository.KEY_MS_REDIRECT_URI);

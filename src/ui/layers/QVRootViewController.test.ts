@@ -36,7 +36,7 @@ beforeEach(() => {
   controllers.QVHomeHubViewController = class HomeHub extends Screen {};
   controllers.QVGameFlowNavigationController = Stack;
   services.URL = new KXURLService();
-  services.User = { getUser: () => undefined } as unknown as QVUserService;
+  services.User = { getUser: () => undefined, getPersona: () => undefined } as unknown as QVUserService;
   document.body.className = 'phone';
 });
 

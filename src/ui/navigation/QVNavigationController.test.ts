@@ -244,7 +244,7 @@ test.each([
       super('home');
     }
   };
-  services.User = { getUser: () => ({ getSelectedPersona: () => persona }) } as unknown as QVUserService;
+  services.User = { getPersona: () => persona } as unknown as QVUserService;
   document.body.className = layout;
   const getBadge = (): string | undefined => {
     const badge = find('.view-navbar-entitlement-badge') as HTMLImageElement | null;

@@ -272,7 +272,7 @@ export class QVNavigationController extends KXViewController<QVNavigationContain
   private showEntitlementBadge(): void {
     const { QVHomeHubViewController } = controllers;
     const isHome = QVHomeHubViewController && this.currentController instanceof QVHomeHubViewController;
-    const persona = isHome && isPhone() ? services.User.getUser()?.getSelectedPersona() : undefined;
+    const persona = isHome && isPhone() ? services.User.getPersona() : undefined;
     if (persona?.isFounder) this.navigationBar.setMobileFounder1to4Badge();
     else if (persona?.isClubOwner) this.navigationBar.setMobileClubOwnerBadge(persona.clubOwnerYear);
     else this.navigationBar.hideEntitlementBadge();

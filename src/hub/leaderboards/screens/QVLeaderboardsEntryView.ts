@@ -33,7 +33,7 @@ const medals = ['first', 'second', 'third'];
 function findPlatformType(platform: GamePlatform, notFriends: boolean): string {
   if (platform === GamePlatform.NONE) return PlatformType.GENERICCLOUDGAMING;
   if (platform === GamePlatform.PC) return notFriends ? PlatformType.GENERICPC : PlatformType.KX;
-  const own = services.Authentication.getBrixSession().user?.getSelectedPersona()?.platform;
+  const own = services.User.getPersona()?.platform;
   const console = ownConsoles[platform];
   return console && platform !== own ? PlatformType.GENERICCONSOLE : (console ?? PlatformType.NONE);
 }

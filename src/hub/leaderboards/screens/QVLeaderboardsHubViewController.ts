@@ -122,7 +122,7 @@ export class QVLeaderboardsHubViewController extends KXViewController<QVLeaderbo
 
   /** Each platform has its own word for a player's name. */
   private updateGameTagTitle(isGlobal: boolean): void {
-    const persona = services.User.getUser()?.getSelectedPersona();
+    const persona = services.User.getPersona();
     if (!persona) return;
     let key = 'LOC_LB_PERSONA_360';
     if (isGlobal) key = 'leaderboard.players';

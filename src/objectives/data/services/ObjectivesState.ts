@@ -130,7 +130,7 @@ export abstract class ObjectivesState extends KXObject {
   }
 
   protected _getPersonaId(): number | undefined {
-    return services.Authentication.getBrixSession().user?.getSelectedPersona()?.id;
+    return services.User.getPersona()?.id;
   }
 
   /** An answer that comes after its user has left is none: it must change nothing for the next one. */

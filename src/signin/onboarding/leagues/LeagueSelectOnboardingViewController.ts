@@ -86,8 +86,8 @@ export class LeagueSelectOnboardingViewController extends KXViewController<QVOnb
 
   /** After a failure on the way to the squad the club is there already, and the user only goes on. */
   private async foundClub(packId: number): Promise<boolean> {
-    const { Authentication, Onboarding } = services;
-    if (Authentication.getBrixSession().user?.getSelectedPersona()?.hasClubForCurrentYear) return true;
+    const { Authentication, Onboarding, User } = services;
+    if (User.getPersona()?.hasClubForCurrentYear) return true;
     const choice = await resultOf(Onboarding.BRIX.selectLeague(packId));
     if (!choice.success) return false;
     reportMilestone(QORMilestoneEventId.COUNTRY);

@@ -37,8 +37,8 @@ export class QVWelcomeBackViewController extends KXViewController<QVWelcomeBackV
       this.getNavigationController()?.setNavigationStyle(QVNavigationBarView.Style.SECONDARY);
       this.getNavigationController()?.setToolbarVisibility(true);
     }
-    const { Localization, Authentication } = services;
-    const name = Authentication.getBrixSession().user?.getSelectedPersona()?.name ?? BLANK_STR;
+    const { Localization, User } = services;
+    const name = User.getPersona()?.name ?? BLANK_STR;
     this.getView().setTitle(Localization.localize('mobilestart.text.welcomeBack', [name]));
     this.getView().setDescription(Localization.localize('mobilestart.text.gettingStarted'));
   }

@@ -29,7 +29,7 @@ export class QVGettingStartedViewController extends KXViewController<QVGettingSt
     if (!Object.values(GettingStartedTypes).includes(type)) return;
     this.type = type;
     this.getView().render(type);
-    const persona = services.Authentication.getBrixSession().user?.getSelectedPersona();
+    const persona = services.User.getPersona();
     if (type !== GettingStartedTypes.MIRV && persona?.hasClubForCurrentYear) this.showPersona();
   }
 

@@ -53,7 +53,7 @@ export class QVJWPointsBrokerWindowController extends KXObject {
   }
 
   initWithDelegate(delegate: KXFirstPartyStoreDelegate): void {
-    const persona = services.User.getUser()?.getSelectedPersona();
+    const persona = services.User.getPersona();
     this.storeWindowBroker?.dealloc();
     this.storeWindowBroker = persona && this.createStoreController(persona);
     if (this.storeWindowBroker) this.storeWindowBroker.delegate = delegate;

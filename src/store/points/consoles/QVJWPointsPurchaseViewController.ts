@@ -43,7 +43,7 @@ export class QVJWPointsPurchaseViewController
 
   protected override _getViewInstanceFromData(): QVJWPointsPurchaseView {
     const { Localization: localization, User } = services;
-    const platform = User.getUser()?.getSelectedPersona()?.platform ?? GamePlatform.NONE;
+    const platform = User.getPersona()?.platform ?? GamePlatform.NONE;
     return new QVJWPointsPurchaseView({ localization, platform });
   }
 
