@@ -102,8 +102,12 @@ describe('a squad that is refused', () => {
   test('because of another squad is taken when the user wants it, and from then on without a question', async () => {
     const [first] = players as [Item];
     game.club.squads.create('Sundays', 'f433a', [{ id: first.id, dream: false }]);
+    game.world.faults.add({ path: '/item', method: 'GET', delay: 50 });
     tap(getSubmitTab());
+    await vi.waitFor(() => expect(game.sent.at(-1)).toContain('/item'));
+    tap(getSubmitTab()); // the players' names are still to come
     await vi.waitFor(() => expect(getPopupTitle()).toBe('*zdc.popup.submitchallenge.title'));
+    expect(getChanges(game)).toHaveLength(2);
     expect(find('.qv-zdc-submit').textContent).toContain('[Sundays]');
     expect(challenge.isInProgress()).toBe(true);
     const [, submitAlways] = document.querySelectorAll('.qv-zdc-submit button');
@@ -159,9 +163,11 @@ test('the user sees the squad by the new rules after having been told of them', 
   const { squad } = challenge;
   const chemistry = squad!.getChemistry();
   squad!.chemistry = -1;
+  const title = vi.spyOn(stack, 'setNavigationTitle');
   tap(find('.form-modal button'));
   await vi.waitFor(() => expect(squad!.getChemistry()).toBe(chemistry));
   expect(find('.qv-squad-summary-info.chemistry').textContent).toContain(`${chemistry}`);
+  expect(title).toHaveBeenLastCalledWith(challenge.name);
   tap(getSubmitTab());
   await vi.waitFor(() => expect(getPopupTitle()).toBe(challenge.name));
 });

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { NOBODY, RIVAL, type Auction } from '../../../../sandbox/world/state/Auction.ts';
 import { expectTruth, listen, openClub, type OpenClub } from '../../../../test/openClub.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
@@ -65,6 +65,16 @@ test('buys an item that the user has watched', async () => {
   const result = await resultOf(services.Item.bid(item, auction.buyNowPrice));
   expect(result).toMatchObject({ success: true, data: { itemIds: [item.id] } });
   expect(open.club.items.get(item.id as number)).toMatchObject({ pile: ItemPile.PURCHASED });
+  await expectTruth(open);
+});
+
+test('a purchase that the browser sends twice, as the connection broke, is one', async () => {
+  const { handle } = open.world;
+  vi.spyOn(open.world, 'handle').mockImplementation(async (request) => {
+    if (request.method === 'PUT') await handle.call(open.world, request.clone());
+    return handle.call(open.world, request);
+  });
+  expect(await resultOf(services.Item.bid(item, auction.buyNowPrice))).toMatchObject({ success: true });
   await expectTruth(open);
 });
 

@@ -57,6 +57,9 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
       const auction = item.getAuctionData();
       const wasWatched = auction.watched;
       const answer = await this._trade(this.transfersDao.bid(item, amount), result);
+      // A browser repeats a request whose connection broke: the bid that is too late can be the user's own for the second time.
+      const isRepeated = result.error?.code === BrixErrorCode.STATE_INVALID && (await this.hasBid(item, amount));
+      if (isRepeated) Object.assign(result, { success: true, status: HttpStatusCode.OK, error: undefined });
       if (!(await findOut(result, () => this.hasBid(item, amount)))) {
         auction.setStale(true); // someone may have been faster
         return;
