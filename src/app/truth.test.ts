@@ -1,0 +1,103 @@
+import { expect, test } from 'vitest';
+import { isConsumable } from '../../sandbox/world/football/definitions.ts';
+import { Random } from '../../sandbox/world/Random.ts';
+import { expectTruth, openClub, type OpenClub } from '../../test/openClub.ts';
+import type { KXObservable } from '../core/base/KXObservable.ts';
+import { resultOf } from '../core/base/resultOf.ts';
+import { ItemPile } from '../items/enums/itemEnums.ts';
+import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
+import { QVSearchCriteriaDTO } from '../items/search/QVSearchCriteriaDTO.ts';
+import { SearchCategory, SearchType } from '../items/search/searchEnums.ts';
+import { services } from '../registries.ts';
+
+const ROUNDS = 150;
+const HOUR = 3600;
+const { CLUB, STORAGE, TRANSFER } = ItemPile;
+
+const criteria = (type: SearchType, category: SearchCategory = SearchCategory.ANY) =>
+  Object.assign(new QVSearchCriteriaDTO(), { type, category, count: 999 });
+
+const searchClub = async (...kind: Parameters<typeof criteria>) =>
+  (await resultOf(services.Club.search(criteria(...kind)))).response!.items;
+const getConsumables = async () => [
+  ...(await searchClub(SearchType.CONSUMABLES_DEVELOPMENT)),
+  ...(await searchClub(SearchType.CONSUMABLES_TRAINING)),
+  ...(await searchClub(SearchType.CONSUMABLES_TRAINING, SearchCategory.MANAGER_LEAGUE)),
+];
+const getMarket = async () =>
+  (await resultOf(services.Item.searchTransferMarket(criteria(SearchType.PLAYER), 1))).data!.items;
+
+/** Where a user may come upon an item. */
+const places: readonly (() => Promise<readonly QVItemEntity[]>)[] = [
+  () => searchClub(SearchType.PLAYER),
+  getConsumables,
+  async () => (await resultOf(services.Item.requestUnassignedItems())).response!.items,
+  async () => (await resultOf(services.Item.requestTransferItems())).response!.items,
+  async () => (await resultOf(services.Item.searchStorageItems(new QVSearchCriteriaDTO()))).response!.items,
+  async () => (await resultOf(services.Item.requestWatchedItems())).response!.items,
+  getMarket,
+];
+
+type Deed = (item: QVItemEntity) => KXObservable<never[]>;
+
+/** Where moves lead. */
+const moves: Readonly<Record<string, ItemPile>> = {
+  'to the club': CLUB,
+  'to the transfer list': TRANSFER,
+  'to the storage': STORAGE,
+};
+
+/** What can be done with one: not all of it is allowed with every item, as when two screens know different things of it. */
+const deeds: Readonly<Record<string, Deed>> = {
+  'quick sell': (item) => services.Item.discard(item) as never,
+  list: (item) => services.Item.list(item, 5000, 9000, HOUR) as never,
+  watch: (item) => services.Item.target(item) as never,
+  'stop watching': (item) => services.Item.untarget(item) as never,
+  buy: (item) => services.Item.bid(item, item.getAuctionData().buyNowPrice) as never,
+  relist: () => services.Item.relistExpiredAuctions() as never,
+  'clear sold': () => services.Item.clearSoldItems() as never,
+};
+
+function countConsumables({ club }: OpenClub): Record<number, number> {
+  const counts: Record<number, number> = {};
+  for (const { definition } of club.inPile(CLUB).filter((item) => isConsumable(item.definition))) {
+    counts[definition.id] = (counts[definition.id] ?? 0) + 1;
+  }
+  return counts;
+}
+
+test('whatever is done, at the same time, late or refused: the app holds what the back end holds', async () => {
+  const open = await openClub();
+  const random = new Random(1);
+  const history: string[] = [];
+  for (let round = 0; round < ROUNDS; round += 1) {
+    if (random.chance(0.4)) open.world.faults.add({ path: '/game/', delay: random.whole(1, 15), times: 1 });
+    if (random.chance(0.2)) {
+      const status = random.pick([403, 409, 461, 471, 500]);
+      open.world.faults.add({ path: random.pick(['/item', '/trade', '/auctionhouse', '/club']), status, times: 1 });
+      history.push(`next refused with ${status}`);
+    }
+    const work = Array.from({ length: random.whole(1, 3) }, async () => {
+      const [name, place] = [random.pick(Object.keys({ ...moves, ...deeds })), random.whole(0, places.length - 1)];
+      const items = await places[place]!();
+      if (items.length === 0) return;
+      const item = random.pick(items);
+      const isOnMarket = item.getAuctionData().isValid() && !item.getAuctionData().tradeOwner;
+      const isForMarket = ['watch', 'stop watching', 'buy'].includes(name);
+      if (moves[name] === item.pile || (isOnMarket && !isForMarket)) return; // no screen offers it
+      history.push(`${round}: ${name}, ${item.id} (${item.type} ${item.definitionId}) from place ${place}`);
+      const pile = moves[name];
+      await resultOf<never>((pile === undefined ? deeds[name]!(item) : services.Item.move(item, pile)) as never);
+    });
+    await Promise.all(work);
+    open.world.faults.clear();
+    try {
+      await expectTruth(open);
+      const stacks = await getConsumables();
+      const shown = Object.fromEntries(stacks.map(({ definitionId, stackCount }) => [definitionId, stackCount]));
+      expect(shown).toEqual(countConsumables(open));
+    } catch (error) {
+      throw new Error(`After: ${history.slice(-12).join('; ')}`, { cause: error });
+    }
+  }
+});
