@@ -272,6 +272,7 @@ export class KVAROApp extends KXObject {
     if (!services.Authentication.getBrixSession().isAuthenticated()) return;
     services.PlayerHealth.persistTimeSpent();
     void this._stadiumController.saveFinally();
+    void services.Squad.saveAll();
   }
 
   private reportBootEnd(): void {

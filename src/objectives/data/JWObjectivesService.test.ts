@@ -184,15 +184,18 @@ test('keeps nothing of a user who has left, whatever still arrives', async () =>
   const category = await loadCategory(2);
   passDays(1);
   connection.world.faults.add({ path: '/', delay: 20 });
-  const [season, categories] = [objectives.requestCampaignDetails(), objectives.requestCategories()];
-  const late = [resultOf(season), resultOf(categories), act('POST', '/stadium', { tiers: [] })];
+  const answered = vi.fn();
+  void resultOf(objectives.requestCampaignDetails()).then(answered);
+  void resultOf(objectives.requestCategories()).then(answered);
+  void act('POST', '/stadium', { tiers: [] });
   connection.sent.length = 0;
 
+  services.Authentication.reset();
   objectives.reset();
   services.User.reset();
   expect(category.getGroups()).toEqual([]);
-  expect(await Promise.all(late)).toMatchObject([{ success: false }, { success: false }, undefined]);
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  await new Promise((resolve) => setTimeout(resolve, 80));
+  expect(answered).not.toHaveBeenCalled();
   expect([objectives.isJWCampaignCacheExpired(), objectives.isQVObjectivesCacheExpired()]).toEqual([true, true]);
   expect(connection.sent).toEqual([]);
 });

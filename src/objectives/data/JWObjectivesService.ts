@@ -49,9 +49,8 @@ export class JWObjectivesService extends RewardClaims {
   }
 
   triggerUpdates(entries: readonly QVObjectiveUpdateEntryVO[], refreshGroups: boolean): void {
-    const persona = this._getPersonaId();
     this.lastUpdate = this.lastUpdate
-      .then(() => this.applyEntries(entries, () => this._getPersonaId() === persona))
+      .then(() => this.applyEntries(entries))
       .catch(reportError)
       .then(() => {
         if (refreshGroups) this.flushCategoryCache();
@@ -59,16 +58,16 @@ export class JWObjectivesService extends RewardClaims {
   }
 
   /** Whatever follows an entry whose category can't be found is left to the next load. */
-  private async applyEntries(entries: readonly QVObjectiveUpdateEntryVO[], isStillHere: () => boolean): Promise<void> {
+  private async applyEntries(entries: readonly QVObjectiveUpdateEntryVO[]): Promise<void> {
     const updatedGroups = new Set<string>();
     for (const entry of entries) {
       // The next load brings everything; only for what is complete, of which the user hears, it can't wait.
       if (this.isQVObjectivesCacheExpired() && !isComplete(entry)) continue;
       const { groupCompositeId } = entry;
-      const category = isStillHere() && (await resultOf(this.requestCategoryById(entry.categoryId))).data?.category;
+      const category = (await resultOf(this.requestCategoryById(entry.categoryId))).data?.category;
       if (!category) return;
       const group = (await resultOf(this.requestGroup(category, groupCompositeId))).data?.group;
-      if (!group || !isStillHere()) continue;
+      if (!group) continue;
       this.applyToObjective(group, entry);
       if (!updatedGroups.has(groupCompositeId)) this.applyToGroup(group, entry);
       updatedGroups.add(groupCompositeId);

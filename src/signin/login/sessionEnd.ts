@@ -23,6 +23,7 @@ export async function saveSession(): Promise<void> {
   const saves = Promise.all([
     resultOf(services.PlayerHealth.persistTimeSpent()),
     getAppMain().getStadiumController().saveFinally(),
+    services.Squad.saveAll(),
   ]);
   const end = new Promise((resolve) => setTimeout(resolve, SAVE_PATIENCE));
   await Promise.race([saves.then(() => services.QVBrixRequestQueue.whenSaved()), end]);

@@ -1,6 +1,5 @@
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
-import { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
 import type { KXHashTable } from '../../../core/base/KXHashTable.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { services } from '../../../registries.ts';
@@ -157,8 +156,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
   /** The tokens that the user has for the premium pass. */
   requestTokenInventory(): SeasonResult<HeldTokens> {
     return carryOut(createSeasonAnswer<HeldTokens>({ tokens: [] }), async (answer) => {
-      const load = await this._ask(this.metaDAO.getTokenInventory());
-      if (!load) return;
+      const load = await resultOf(this.metaDAO.getTokenInventory());
       takeOver(answer, load);
       if (!load.success || !load.response) return;
       answer.response = load.response;
@@ -198,8 +196,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
   }
 
   private async loadClaimState(): Promise<Outcome> {
-    const load = await this._ask(this.objectivesDAO.getObjectiveClaimState());
-    if (!load) return new KXHttpResponseDTO();
+    const load = await resultOf(this.objectivesDAO.getObjectiveClaimState());
     if (load.success && load.response) {
       const { needsMilestonesAutoClaim, qvSpCapReached, qvSpCapResetTime } = load.response;
       this.objectivesRepository.needsMilestonesAutoClaim = needsMilestonesAutoClaim;
@@ -211,8 +208,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
   }
 
   private async loadCampaign(): Promise<Outcome> {
-    const load = await this._ask(this.metaDAO.getMetaCampaignOverview());
-    if (!load) return new KXHttpResponseDTO();
+    const load = await resultOf(this.metaDAO.getMetaCampaignOverview());
     if (load.response?.campaign) {
       this.keepCampaign(load.response.campaign);
     } else {
@@ -231,8 +227,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
   }
 
   private async loadLevels(campaign: JWCampaignEntity): Promise<Outcome> {
-    const load = await this._ask(this.metaDAO.getMetaCampaignDetails());
-    if (!load) return new KXHttpResponseDTO();
+    const load = await resultOf(this.metaDAO.getMetaCampaignDetails());
     this._checkSeason(load);
     if (load.success && load.response) {
       const { levels, premiumLevels, coinsPrice, pointsPrice, hasPremium, hasUnseenGrant } = load.response;
@@ -245,8 +240,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
   }
 
   private async loadMetaGroups(): Promise<Outcome> {
-    const load = await this._ask(this.metaDAO.getMetaObjectiveGroups());
-    if (!load) return new KXHttpResponseDTO();
+    const load = await resultOf(this.metaDAO.getMetaObjectiveGroups());
     if (load.success && load.response) {
       this.objectivesRepository.setMetaGroups(load.response.metaGroups);
       this.objectivesRepository.setMetaGroupsCacheTimestamp(Date.now());
@@ -258,8 +252,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
   }
 
   private async loadCategories(): Promise<Outcome> {
-    const load = await this._ask(this.objectivesDAO.getCategories());
-    if (!load) return new KXHttpResponseDTO();
+    const load = await resultOf(this.objectivesDAO.getCategories());
     const categories = load.success ? load.response?.categories : undefined;
     if (categories) this.objectivesRepository.setCategories(categories);
     this.objectivesRepository.setQVObjectivesCacheTimestamp(Date.now(), categories ? undefined : BACK_OFF);
@@ -270,8 +263,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
     const request = group.isAskedAsLearning()
       ? this.objectivesDAO.getLearningGroupObjectives(category.id, group.id)
       : this.objectivesDAO.getGroupObjectives(category.id, group.id);
-    const load = await this._ask(request);
-    if (!load) return new KXHttpResponseDTO();
+    const load = await resultOf(request);
     const { id, type, state } = group;
     if (load.success && load.response) group.update({ id, type, state, objectives: load.response.objectives });
     return load;

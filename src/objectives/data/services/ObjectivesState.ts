@@ -1,11 +1,8 @@
-import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
-import type { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
 import { DwenErrorCode } from '../../../backend/wire/errors.ts';
 import { DwenCapType, SeasonTokenType } from '../../../backend/wire/objectives.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
-import { resultOf } from '../../../core/base/resultOf.ts';
 import { services } from '../../../registries.ts';
 import type { JWObjectivesDAO } from '../JWObjectivesDAO.ts';
 import { JWObjectivesRepository } from '../JWObjectivesRepository.ts';
@@ -131,13 +128,6 @@ export abstract class ObjectivesState extends KXObject {
 
   protected _getPersonaId(): number | undefined {
     return services.User.getPersona()?.id;
-  }
-
-  /** An answer that comes after its user has left is none: it must change nothing for the next one. */
-  protected async _ask<Content>(request: Load<Content>): Promise<KXHttpResponseDTO<Content> | undefined> {
-    const persona = this._getPersonaId();
-    const answer = await resultOf(request);
-    return this._getPersonaId() === persona ? answer : undefined;
   }
 
   /** Goes on without the season when its back end doesn't serve it. */

@@ -145,8 +145,8 @@ export abstract class RewardClaims extends SeasonStanding {
   claimMetaQVRewards(): GameResult<ClaimedRewards> {
     return carryOut(createGameAnswer<ClaimedRewards>({ rewards: [] }), async (answer) => {
       if (!this.isFeatureEnabled()) return refuseObjectives(answer);
-      const load = await this._ask(this.objectivesDAO.claimMetaRewards());
-      if (load) Object.assign(answer, load);
+      const load = await resultOf(this.objectivesDAO.claimMetaRewards());
+      Object.assign(answer, load);
     });
   }
 
@@ -157,9 +157,8 @@ export abstract class RewardClaims extends SeasonStanding {
         answer.status = BrixErrorCode.SERVICE_IS_DISABLED;
         return undefined;
       }
-      const grants = await this._ask(this.metaDAO.getAutoGrantedRewards());
-      const claim = grants && (await this.collect(() => this.objectivesDAO.claimMetaRewards()));
-      if (!claim) return undefined;
+      const grants = await resultOf(this.metaDAO.getAutoGrantedRewards());
+      const claim = await this.collect(() => this.objectivesDAO.claimMetaRewards());
       // The items of the game mode are in the other back end's list.
       const others = (grants.response?.rewards ?? []).filter(({ isQvItem }) => !isQvItem);
       return this.finishExpired(ObjectiveCampaignType.SEASON, claim, answer, others);
@@ -174,7 +173,7 @@ export abstract class RewardClaims extends SeasonStanding {
         return undefined;
       }
       const claim = await this.collect(() => this.objectivesDAO.claimExpiredLearningObjectiveRewards());
-      return claim && this.finishExpired(ObjectiveCampaignType.LEARNING, claim, answer);
+      return this.finishExpired(ObjectiveCampaignType.LEARNING, claim, answer);
     });
   }
 
@@ -184,13 +183,12 @@ export abstract class RewardClaims extends SeasonStanding {
   }
 
   /** Where the answer got lost, the next one brings what is left: what the first has brought is there already. */
-  private async collect(request: () => Load<ClaimedRewards>): Promise<KXHttpResponseDTO<ClaimedRewards> | undefined> {
-    const claim = await this._ask(request());
-    if (!claim) return undefined;
-    let next: typeof claim | undefined;
+  private async collect(request: () => Load<ClaimedRewards>): Promise<KXHttpResponseDTO<ClaimedRewards>> {
+    const claim = await resultOf(request());
+    let next = claim;
     const isFoundOut = await findOut(claim, async () => {
-      next = await this._ask(request());
-      return next?.success || undefined;
+      next = await resultOf(request());
+      return next.success || undefined;
     });
     return isFoundOut ? next : claim;
   }
@@ -212,8 +210,7 @@ export abstract class RewardClaims extends SeasonStanding {
     const nothing = { rewards: [], hasSubstitutedRewards: false, hasQVRewards: false };
     return carryOut(createSeasonAnswer<Claimed<Source>>({ ...source, ...nothing }), async (answer) => {
       if (!this.isFeatureEnabled()) return refuseSeason(answer);
-      const load = await this._ask(request());
-      if (!load) return;
+      const load = await resultOf(request());
       takeOver(answer, load);
       if (!load.success) this.flushCampaignCache();
       const isFoundOut = await findOut(answer, look);

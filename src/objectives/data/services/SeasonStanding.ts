@@ -53,8 +53,7 @@ export abstract class SeasonStanding extends ObjectiveLoads {
 
   requestCampaignProgress(seasonId: number): SeasonResult<SeasonProgress> {
     return carryOut(createSeasonAnswer<SeasonProgress>({ campaign: undefined, groups: [] }), async (answer) => {
-      const load = await this._ask(this.metaDAO.getMetaCampaignProgress(seasonId));
-      if (!load) return;
+      const load = await resultOf(this.metaDAO.getMetaCampaignProgress(seasonId));
       takeOver(answer, load);
       this._checkSeason(load);
       const progress = load.response?.progressUpdate;
@@ -79,8 +78,7 @@ export abstract class SeasonStanding extends ObjectiveLoads {
   /** Unlocks the premium pass with a token: that of this season (status 200) or of a later one (201). */
   redeemPremiumPassToken(definitionId: number, source: JWObjectiveSource): SeasonResult<unknown> {
     return carryOut(createSeasonAnswer<unknown>(undefined), async (answer) => {
-      const load = await this._ask(this.metaDAO.redeemPremiumPassToken(definitionId, source));
-      if (!load) return;
+      const load = await resultOf(this.metaDAO.redeemPremiumPassToken(definitionId, source));
       Object.assign(answer, load);
       if (!load.success) this._switchSeasonOff();
       else if (load.status === HttpStatusCode.OK) this.flushCampaignCache();
@@ -146,8 +144,8 @@ export abstract class SeasonStanding extends ObjectiveLoads {
 
   /** Answers whether the pass is paid for. */
   private async payWithCoins(campaign: JWCampaignEntity, answer: JWHttpResponseDTO<BoughtPass>): Promise<boolean> {
-    const payment = await this._ask(this.objectivesDAO.purchasePremiumPass(campaign.id));
-    if (!payment || payment.success) return payment !== undefined;
+    const payment = await resultOf(this.objectivesDAO.purchasePremiumPass(campaign.id));
+    if (payment.success) return true;
     if (payment.status === HttpStatusCode.UNKNOWN) return true; // if it isn't, there will be no pass
     const isOff = payment.error?.code === BrixErrorCode.SERVICE_IS_DISABLED;
     // Without a price in coins the user is no longer offered to pay with them.
@@ -163,8 +161,7 @@ export abstract class SeasonStanding extends ObjectiveLoads {
     isPaid: boolean,
     currency: GameCurrency,
   ): Promise<void> {
-    const load = await this._ask(this.metaDAO.purchasePremiumPass(campaign.id, isPaid, currency));
-    if (!load) return;
+    const load = await resultOf(this.metaDAO.purchasePremiumPass(campaign.id, isPaid, currency));
     takeOver(answer, load);
     this._checkSeason(load);
     await findOut(answer, async () => {

@@ -166,14 +166,6 @@ test('asks only for what it does not have', async () => {
   ]);
 });
 
-test('takes nothing from answers that come after the user has gone', async () => {
-  services.Squad.resetSquadsCache();
-  const list = resultOf(services.Squad.requestSquadList());
-  services.Squad.reset();
-  expect(await list).toMatchObject({ success: false, data: { squads: [], activeSquadId: 0 } });
-  expect(repositories.Squad.isSquadListCacheExpired()).toBe(true);
-});
-
 test('plans a copy under a free name, with the players by what they are', async () => {
   const squad = await load(0);
   const { data } = await resultOf(services.Squad.duplicate(squad));

@@ -67,7 +67,7 @@ export class QVSquadService extends SquadSaves {
 
   remove(squadId: number): Result<{ readonly id: number }> {
     const work = async () => {
-      const answer = await this._answerOf(this.squadDao.remove(squadId));
+      const answer = await resultOf(this.squadDao.remove(squadId));
       if (answer.success) this.forgetSquad(squadId);
       return createResult(answer, { id: squadId });
     };
@@ -78,7 +78,7 @@ export class QVSquadService extends SquadSaves {
 
   setActiveSquad(squadId: number): Result<undefined> {
     const work = async () => {
-      const answer = await this._answerOf(this.squadDao.getSquadById(squadId, -1));
+      const answer = await resultOf(this.squadDao.getSquadById(squadId, -1));
       const squad = answer.response?.squad;
       if (squad) this.setActiveSquadId(squad.getId());
       return createResult<undefined>(answer);
@@ -88,7 +88,7 @@ export class QVSquadService extends SquadSaves {
 
   deleteTacticsSlot(slot: TacticsProfileSlot, squadId: number): Result<TacticRemoval> {
     const work = async () => {
-      const answer = await this._answerOf(this.squadDao.deleteTacticsProfile(slot, squadId));
+      const answer = await resultOf(this.squadDao.deleteTacticsProfile(slot, squadId));
       const squad = this._getCachedSquads().find((one) => one.getId() === squadId);
       if (answer.success && squad) void this.save(squad); // it may play other tactics now
       return createResult(answer, answer.response);
@@ -166,7 +166,7 @@ export class QVSquadService extends SquadSaves {
   }
 
   private async addSquad(load: Load<LoadedSquad>): Promise<QVServiceResponseDTO<LoadedSquad>> {
-    const answer = await this._answerOf(load);
+    const answer = await resultOf(load);
     const squad = answer.response?.squad;
     const personaId = this._getPersonaId();
     if (squad && personaId !== undefined) repositories.Squad.set(personaId, squad);
@@ -184,7 +184,7 @@ export class QVSquadService extends SquadSaves {
   }
 
   private async renameSquad(squadId: number, name: string): Promise<QVServiceResponseDTO<LoadedSquad>> {
-    const answer = await this._answerOf(this.squadDao.rename(squadId, name));
+    const answer = await resultOf(this.squadDao.rename(squadId, name));
     if (!answer.success) return createResult<LoadedSquad>(answer);
     const { data } = await resultOf(this.requestSquadById(squadId));
     data?.squad?.setName(name, []);

@@ -1,7 +1,4 @@
-import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
-import type { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
-import { QVHttpResponseDTO } from '../../../backend/requests/QVHttpResponseDTO.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
@@ -23,7 +20,6 @@ const ACTIVE = 'active';
 export abstract class SquadLoads extends KXObject {
   private readonly teamsOfTheWeek = new QVTOTWSquadRepository();
   private activeSquadId = 0;
-  private resets = 0;
 
   constructor(protected readonly squadDao: QVSquadDAO) {
     super();
@@ -31,7 +27,6 @@ export abstract class SquadLoads extends KXObject {
 
   /** Forgets the user, and all that squads are made of. */
   reset(): void {
-    this.resets += 1;
     this.activeSquadId = 0;
     repositories.Squad.reset();
     this.teamsOfTheWeek.reset();
@@ -80,17 +75,10 @@ export abstract class SquadLoads extends KXObject {
   /** A team of the week with its players. */
   requestTOTWSquad(id: number): Result<LoadedSquad> {
     const load = async () => {
-      const answer = await this._answerOf(this.squadDao.getTOTWSquad(id));
+      const answer = await resultOf(this.squadDao.getTOTWSquad(id));
       return createResult(answer, answer.response);
     };
     return deliver(load());
-  }
-
-  /** An answer to what was asked before the last reset counts as none: it may be about another persona. */
-  protected async _answerOf<Content>(load: Load<Content>): Promise<KXHttpResponseDTO<Content>> {
-    const { resets } = this;
-    const answer = await resultOf(load);
-    return resets === this.resets ? answer : new QVHttpResponseDTO<Content>();
   }
 
   protected _getPersonaId(): number | undefined {
@@ -119,7 +107,7 @@ export abstract class SquadLoads extends KXObject {
     const personaId = this._getPersonaId();
     if (personaId === undefined) return createResult<ClubSquads>(noPersona);
     if (!repositories.Squad.isSquadListCacheExpired()) return createResult(fromCache, this.describeSquads(personaId));
-    const answer = await this._answerOf(this.squadDao.getSquadList());
+    const answer = await resultOf(this.squadDao.getSquadList());
     if (answer.success && answer.response) this.storeSquadList(personaId, answer.response, answer.maxAge);
     return createResult(answer, this.describeSquads(personaId));
   }
@@ -144,7 +132,7 @@ export abstract class SquadLoads extends KXObject {
     if (personaId === undefined) return createResult<LoadedSquad>(noPersona);
     const cached = repositories.Squad.getSquadById(personaId, squadId);
     if (cached && !cached.isCacheExpired()) return createResult(fromCache, { squad: cached });
-    const answer = await this._answerOf(this.squadDao.getSquadById(squadId, personaId));
+    const answer = await resultOf(this.squadDao.getSquadById(squadId, personaId));
     const loaded = answer.response?.squad;
     const squad = loaded && this._storeSquad(personaId, loaded);
     if (squad && personaId <= 0) this.setActiveSquadId(squad.getId());
@@ -157,7 +145,7 @@ export abstract class SquadLoads extends KXObject {
     if (type !== ACTIVE) return createResult<LoadedSquad>(notSupported);
     const cached = repositories.Squad.getSquadById(personaId, this.activeSquadId);
     if (cached && !cached.isCacheExpired()) return createResult(fromCache, { squad: cached });
-    const answer = await this._answerOf(this.squadDao.getSquadByType(ACTIVE));
+    const answer = await resultOf(this.squadDao.getSquadByType(ACTIVE));
     const loaded = answer.response?.squad;
     return createResult(answer, { squad: loaded && this._storeSquad(personaId, loaded) });
   }
@@ -166,7 +154,7 @@ export abstract class SquadLoads extends KXObject {
     if (!this.teamsOfTheWeek.isCacheExpired()) {
       return createResult(fromCache, { squads: this.teamsOfTheWeek.getSquadList() });
     }
-    const answer = await this._answerOf(this.squadDao.getTOTWHistory());
+    const answer = await resultOf(this.squadDao.getTOTWHistory());
     if (!answer.success || !answer.response) return createResult<LoadedSquads>(answer);
     services.Configuration.setFeatureEnabled(QVServerSettingsRepository.KEY.TOTW_HISTORY_ENABLED, true);
     this.teamsOfTheWeek.setSquadList(answer.response.squads);

@@ -72,7 +72,7 @@ export abstract class SquadSaves extends SquadLoads {
     const isUndone = isRefusal(tactics) && squad.followsTactics();
     // A squad in a list has no players yet: saved like that, it would lose those that it has.
     const isSent = !isUndone && squad.isModified() && squad.isSquadLoaded();
-    const players = isSent ? await this._answerOf(squad.save()) : fromCache;
+    const players = isSent ? await resultOf(squad.save()) : fromCache;
     if (isRefusal(tactics) || isRefusal(players)) await this.undo(squad);
     else if (!tactics.success || !players.success) this.retryLater();
     return players.success ? tactics : players;
@@ -83,7 +83,7 @@ export abstract class SquadSaves extends SquadLoads {
     const describe = (profile: QVSquadTacticsEntity) => JSON.stringify(profile.toBrixObject());
     const sent = squad.getTacticMentalities().filter((profile) => profile.isModified());
     const records = sent.map(describe);
-    const answer = await this._answerOf(this.squadDao.saveTacticMentalities(squad.getId(), sent));
+    const answer = await resultOf(this.squadDao.saveTacticMentalities(squad.getId(), sent));
     const names = answer.response?.tactics;
     const settled = sent.filter((profile, index) => answer.success && describe(profile) === records[index]);
     for (const profile of settled) {
