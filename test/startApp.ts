@@ -89,6 +89,7 @@ export async function startApp(accountKey = 'regular', world = new World()): Pro
       return true;
     });
   }
+  vi.spyOn(root, 'isGameViewShown').mockImplementation(() => started.shown.at(-1) === 'showGameView');
   await signInAccount(world, accountKey);
   started.sent.length = 0;
   return { app, ...started };

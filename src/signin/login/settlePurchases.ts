@@ -13,8 +13,9 @@ async function setUpMobileStore(): Promise<boolean> {
 }
 
 /**
- * Has points credited that this device still has receipts for. Prepares the mobile store for a PC persona, the only one that buys there, and has points credited that were bought
- * outside the app. While that fails, the user can't spend points.
+ * Has all points credited that were paid for: those for which this device still holds receipts, and those that were bought
+ * outside the app. While the latter fails, the user can't spend points. Prepares the mobile store for a PC persona, the only
+ * one that buys there.
  */
 export async function settlePurchases(): Promise<void> {
   const { MTX, User } = services;
