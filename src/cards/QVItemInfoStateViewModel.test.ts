@@ -6,11 +6,11 @@ import { QVItemInfoStateViewModel } from './QVItemInfoStateViewModel.ts';
 
 const { MAIN, BIO, STYLE, STRENGTH, TRAITS, STATS } = UIItemInfoState;
 
-test('goes round all faces, and starts anew from one that it doesn’t know', () => {
+test('goes round all faces; one that it doesn’t know counts as the first', () => {
   showApp();
   const settings = new KXUserSettingsService();
   const state = new QVItemInfoStateViewModel(settings);
   expect([1, 2, 3, 4, 5, 6].map(() => state.nextState())).toEqual([BIO, STYLE, STRENGTH, TRAITS, STATS, MAIN]);
   state.setState(77 as UIItemInfoState);
-  expect(new QVItemInfoStateViewModel(settings).nextState()).toBe(MAIN);
+  expect(new QVItemInfoStateViewModel(settings).getState()).toBe(MAIN);
 });

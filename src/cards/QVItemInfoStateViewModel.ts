@@ -27,7 +27,8 @@ export class QVItemInfoStateViewModel extends KXObject {
 
   getState(): UIItemInfoState {
     const stored = Number.parseInt(this.configDelegate?.getSessionItem(SESSION_KEY) ?? '', 10);
-    return (stored || this.state) as UIItemInfoState;
+    if (!stored) return this.state;
+    return followers.has(stored as UIItemInfoState) || stored === STATS ? (stored as UIItemInfoState) : MAIN;
   }
 
   setState(state: UIItemInfoState): void {

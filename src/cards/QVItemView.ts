@@ -15,6 +15,7 @@ import type { QVItemCanvasDTO } from './canvas/QVItemCanvasDTO.ts';
 import { toCss, type QVItemCanvasView } from './canvas/QVItemCanvasView.ts';
 import { SharedPicture } from './canvas/SharedPicture.ts';
 import type { CardSlot } from './CardSlot.ts';
+import { unknownRarity } from './players/substituteRarities.ts';
 import { QVItemInfoStateViewModel } from './QVItemInfoStateViewModel.ts';
 import './QVItemView.css';
 
@@ -91,7 +92,8 @@ export abstract class QVItemView extends KXView {
   }
 
   render(item: QVItemEntity, slot?: CardSlot): void {
-    const rarity = services.Configuration.getItemRarity(item);
+    const ownRarity = services.Configuration.getItemRarity(item);
+    const rarity = ownRarity.id === ItemRarity.DEFAULT ? unknownRarity : ownRarity;
     if (this.rendered) this.resetRender();
     if (this._canvas) {
       this._canvas.clearCanvas();

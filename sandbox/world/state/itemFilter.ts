@@ -1,6 +1,7 @@
 import { SearchLevel } from '../../../src/backend/wire/search.ts';
 import { ItemCardAssetId, ItemType, PlayerPosition } from '../../../src/items/enums/itemEnums.ts';
 import { typeOfPlace } from '../football/formations.ts';
+import { rarities } from '../football/rarities.ts';
 import type { Definition } from '../football/definitions.ts';
 import { styleOf, type Item } from './Item.ts';
 
@@ -74,10 +75,14 @@ const kinds: Record<string, (definition: Definition) => boolean> = {
   development: isOfType(ItemType.HEALTH),
 };
 
+function hasTiers(id: number): boolean {
+  return rarities.some((rarity) => rarity.id === id && rarity.colours.length > 1);
+}
+
 function fitsLevel({ rating, rarity }: Definition, level: string): boolean {
   if (level === SearchLevel.SPECIAL) return rarity > SPECIAL;
   const tier = tiers[level];
-  return !tier || isBetween(rating, ...tier);
+  return !tier || (hasTiers(rarity) && isBetween(rating, ...tier));
 }
 
 /** Whether an item is what a search asks for; conditions that a filter leaves out don't count. */

@@ -1,6 +1,6 @@
 import { UIItemInfoState } from '../../core/constants/interfaceEnums.ts';
 import { DOMKit } from '../../core/utils/DOMKit.ts';
-import { ItemPile, ItemRarity, ItemViewSize, type PlayerPosition } from '../../items/enums/itemEnums.ts';
+import { ItemPile, ItemViewSize, type PlayerPosition } from '../../items/enums/itemEnums.ts';
 import { QVLocalizationUtil } from '../../items/QVLocalizationUtil.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { Color, QVItemRarityColorMapDTO } from '../../items/reference/QVItemRarityColorMapDTO.ts';
@@ -24,7 +24,7 @@ import { getPlayerLayers, isTraitKey, type PlayerLayer } from './playerLayers.ts
 import { placeOnCard } from './playerLayouts.ts';
 import { QVItemPlayerCanvasView } from './QVItemPlayerCanvasView.ts';
 import { QVItemPlayerStateIndicatorView } from './QVItemPlayerStateIndicatorView.ts';
-import { conceptRarity, unknownRarity } from './substituteRarities.ts';
+import { conceptRarity } from './substituteRarities.ts';
 import './QVPlayerItemView.css';
 
 type SideState = Exclude<UIItemInfoState, typeof UIItemInfoState.MAIN>;
@@ -94,8 +94,7 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
   renderItem(item: QVItemEntity, ownRarity: QVItemRarityDTO, slot?: CardSlot): void {
     if (!item.isValid()) return;
     const isConcept = item.concept && this.renderConcept;
-    const known = ownRarity.id === ItemRarity.DEFAULT ? unknownRarity : ownRarity;
-    const rarity = isConcept ? conceptRarity : known;
+    const rarity = isConcept ? conceptRarity : ownRarity;
     const isLarge = this._size === ItemViewSize.LARGE;
     const colors = isLarge ? rarity.getLargeColorMap(item.getTier()) : rarity.getSmallColorMap(item.getTier());
     const position = slot?.inPossiblePosition ? slot.generalPosition : (item.preferredPosition as PlayerPosition);

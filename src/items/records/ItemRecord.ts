@@ -70,7 +70,7 @@ export interface ItemRecord {
   readonly gender?: GrammaticalGender;
   readonly statsArray?: readonly number[];
   readonly lifetimeStatsArray?: readonly number[];
-  readonly loansInfo?: { readonly loanType?: string; readonly loanValue?: number };
+  readonly loansInfo?: { readonly loanType?: string | number; readonly loanValue?: number };
   readonly contract?: number;
   readonly loans?: number;
 

@@ -154,6 +154,8 @@ test.each([
   [{ loansInfo: { loanType: 'MATCH_LOAN', loanValue: 5 }, contract: 3 }, LimitedUseType.MATCH_LOAN, 3, -1],
   [{ loansInfo: { loanType: 'MATCH_LOAN', loanValue: 5 } }, LimitedUseType.MATCH_LOAN, 5, -1],
   [{ loansInfo: { loanType: 'USER_TIME_LIMIT_LOAN', loanValue: 900 } }, LimitedUseType.USER_TIME_LIMIT_LOAN, -1, 900],
+  [{ loansInfo: { loanType: LimitedUseType.MATCH_LOAN, loanValue: 5 } }, LimitedUseType.MATCH_LOAN, 5, -1],
+  [{ loansInfo: { loanType: 77, loanValue: 5 } }, LimitedUseType.NONE, -1, -1],
   [{ loans: 2, contract: 1 }, LimitedUseType.MATCH_LOAN, 1, -1],
   [{ loans: 2 }, LimitedUseType.MATCH_LOAN, 2, -1],
   [{ loans: 0, contract: 7 }, LimitedUseType.NONE, -1, -1],

@@ -109,7 +109,7 @@ describe('a search for players', () => {
     ['everyone but goalkeepers', { zone: ZONE_NO_GK_VALUE, ovrMax: 70 }, ['back', 'half']],
     ['rating', { ovrMin: 64, ovrMax: 70 }, ['back', 'half']],
     ['quality', { level: SearchLevel.SILVER }, ['back']],
-    ['special cards', { level: SearchLevel.SPECIAL }, ['star', 'shiny']],
+    ['special cards', { level: SearchLevel.SPECIAL }, ['star']],
     ['foils', { level: SearchLevel.FOIL }, ['shiny']],
     ['cards without a foil', { level: SearchLevel.NO_FOIL, ovrMin: 87 }, ['star']],
     ['rarity', { rarities: [5, 8] }, ['star']],

@@ -3,7 +3,7 @@ import { EvolutionStatus, SearchLevel, SearchUntradeables } from '../../backend/
 import { getAppMain } from '../../core/appMain.ts';
 import { POSITION_ZONE_LOOKUP } from '../../core/constants/appConstants.ts';
 import { repositories } from '../../registries.ts';
-import { ItemRatingTier } from '../enums/itemEnums.ts';
+import { ItemRarity, ItemRatingTier } from '../enums/itemEnums.ts';
 import type { QVItemEntity } from '../records/QVItemEntity.ts';
 import type { QVSearchCriteriaDTO } from './QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from './searchEnums.ts';
@@ -62,7 +62,7 @@ function* playerConditions(criteria: QVSearchCriteriaDTO): Generator<Condition> 
 function* cardConditions({ level, nation, league, club }: QVSearchCriteriaDTO): Generator<Condition> {
   const tier = tierOfLevel.get(level);
   if (tier !== undefined) yield (item) => item.hasQualityTiers() && item.getTier() === tier;
-  if (level === SearchLevel.SPECIAL) yield (item) => item.isSpecial();
+  if (level === SearchLevel.SPECIAL) yield (item) => item.rareflag > ItemRarity.LOCK;
   if (level === SearchLevel.FOIL) yield (item) => item.getFoilSubtype() !== -1;
   if (level === SearchLevel.NO_FOIL) yield (item) => item.getFoilSubtype() === -1;
   if (nation !== -1) yield (item) => item.nationId === nation;

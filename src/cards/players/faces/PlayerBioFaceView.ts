@@ -37,7 +37,7 @@ export class PlayerBioFaceView extends PlayerFaceView {
     return super._generate();
   }
 
-  protected override _createContent({ item, position, chemistry }: PlayerOnCard): Node[] {
+  protected override _createContent({ item, position, isLarge, chemistry }: PlayerOnCard): Node[] {
     const { nationId, leagueId, teamId } = item;
     const { Localization: texts } = services;
     const { DARK } = UIThemeVariation;
@@ -61,7 +61,7 @@ export class PlayerBioFaceView extends PlayerFaceView {
     const toRow = (name: string, { picture, points }: Origin, count?: number): HTMLElement => {
       if (count === undefined) return row(name, picture);
       points.render(count);
-      return row(name, points, picture);
+      return isLarge ? row(name, points, picture) : row(points, picture); // no room for more
     };
     return [
       this.createPositions(item, position),

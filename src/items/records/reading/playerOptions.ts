@@ -25,8 +25,10 @@ function readRoles(ids: unknown): QVPlayerRoleVO[] | undefined {
   });
 }
 
-function readLimitedUseType(name: unknown): LimitedUseType {
-  const type: unknown = LimitedUseType[name as keyof typeof LimitedUseType & string];
+/** The back end names the kind of a loan in some answers and gives its number in others. */
+function readLimitedUseType(kind: unknown): LimitedUseType {
+  const member: unknown = LimitedUseType[kind as keyof typeof LimitedUseType];
+  const type = ValueUtils.isNumber(kind) && member !== undefined ? kind : member;
   return ValueUtils.isNumber(type) ? (type as LimitedUseType) : LimitedUseType.NONE;
 }
 
