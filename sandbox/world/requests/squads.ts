@@ -22,13 +22,13 @@ function toSquadItem({ id, dream }: SquadItem): SquadItem {
   return { id, dream: Boolean(dream) };
 }
 
-/** The best of a week, as a squad that nobody owns. */
+/** The best of a week, as a squad that nobody owns. Week 0 is the latest. */
 function weeklySquad(week: number): object {
   const cards = playersOfTheWeek(week).map((player) => definitionById(weeklyCard(week, player).definitionId)!);
   return {
     id: FIRST_WEEKLY_ID + week,
-    name: `Week ${week + 1}`,
-    squadName: `Week ${week + 1}`,
+    name: `Week ${WEEKS - week}`,
+    squadName: `Week ${WEEKS - week}`,
     formation: WEEKLY_FORMATION,
     rating: squadRating(cards),
     chemistry: squadChemistry(WEEKLY_FORMATION, cards),

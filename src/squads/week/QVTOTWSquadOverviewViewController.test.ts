@@ -63,7 +63,7 @@ test('an earlier team is chosen from the list, and shown with its players', asyn
   await vi.waitFor(() => expect(find('.qv-totw-squad-list-view')).toBeNull());
   expect(readPitch()).toHaveLength(11);
   expect(readPitch()).not.toEqual(latest);
-  expect(stack.getCurrentController()!.getNavigationTitle()).toBe('Week 2');
+  expect(stack.getCurrentController()!.getNavigationTitle()).toBe('Week 3');
 });
 
 test('a team for which the user has not waited is not taken', async () => {

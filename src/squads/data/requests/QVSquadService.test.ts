@@ -323,7 +323,7 @@ describe('teams of the week', () => {
   test('are listed without their players, and loaded one by one', async () => {
     const { data } = await resultOf(services.Squad.requestTOTWHistory());
     const [latest] = data!.squads;
-    expect(latest).toMatchObject({ name: 'Week 1' });
+    expect(latest).toMatchObject({ name: 'Week 4' });
     expect([latest!.isTOTW(), latest!.isValid(), latest!.getPlayers().length]).toEqual([true, false, 23]);
     expect((await resultOf(services.Squad.requestTOTWHistory())).status).toBe(304);
     const { data: loaded } = await resultOf(services.Squad.requestTOTWSquad(latest!.getId()));

@@ -38,6 +38,10 @@ export class QVTacticsEditSlotPopupView extends KXTargetActionView {
     this.addRow('delete', Localization.localize('tactics.button.deleteTactic'), DELETE);
   }
 
+  setTitle(text: string): void {
+    this._header.setTitle(text);
+  }
+
   getExitBtn(): QVImageButtonControl {
     return this._header.exitButton;
   }

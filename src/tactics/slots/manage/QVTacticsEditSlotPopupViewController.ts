@@ -43,6 +43,7 @@ export class QVTacticsEditSlotPopupViewController extends BasePopupViewControlle
   override viewDidAppear(): void {
     super.viewDidAppear();
     const view = this.getView();
+    view.setTitle(this.getTactic()?.name ?? '');
     view.getExitBtn().addTarget(this, this.closePopup, EventType.TAP);
     for (const [event, action] of Object.entries(this.actions)) view.addTarget(this, action, event);
   }
