@@ -43,6 +43,8 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
   private readonly quickListPanel = new QVQuickListPanelViewController();
   private currentAuction: QVAuctionEntity | undefined;
   private readonly countdown = new AuctionCountdown((auction, seconds) => this.showAuction(auction, seconds));
+  /** Whom the panel speaks of. */
+  private panelItem: QVItemEntity | undefined;
   private priceComparisonEnabled = true;
   private panelSwiping = true;
   /** What the user has asked for and is not finished. */
@@ -131,6 +133,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     this.viewmodel = undefined;
     this.panel?.dealloc();
     this.panel = undefined;
+    this.panelItem = undefined;
     this.quickListPanel.dealloc();
     this.itemActionController.dealloc();
     super.dealloc();
@@ -159,7 +162,9 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
 
   override refreshPanel(): void {
     const item = this.viewmodel?.current();
-    if (item) this.panel?.render(item, this.describeSituation(item));
+    if (!item) return;
+    this.panelItem = item;
+    this.panel?.render(item, this.describeSituation(item));
   }
 
   /** What only the back end knows comes a little later than the cards. */
@@ -191,11 +196,14 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     this.countDown(item.getAuctionData());
   }
 
-  /** A tap counts once: those that come before its work has ended are dropped. */
+  /**
+   * A tap counts once: those that come before its work has ended are dropped. So are those that come when the list has gone on
+   * and the panel has not yet: a bid would go to another auction than the one that the user sees.
+   */
   private async onPanelEvent(_panel: object, event: UIItemActionEvent, payload: never): Promise<void> {
     const item = this.viewmodel?.current();
     const task = `${event} ${item?.id}`;
-    if (!item || this.tasks.has(task)) return;
+    if (!item || item.id !== this.panelItem?.id || this.tasks.has(task)) return;
     this.tasks.add(task);
     try {
       await this.flows[event]?.call(this, item, event, payload);

@@ -36,7 +36,7 @@ export class QVUndoDiscardStatusBarView extends KXTargetActionView {
       ),
       el(
         'div.qv-undodiscard-status-bar--replenish',
-        (this.__timeLeft = el('bdi.value')),
+        el('span.value', (this.__timeLeft = el('bdi'))),
         el('span.label', Localization.localize('undoDiscard.label.renewal')),
       ),
       this._infoButton,

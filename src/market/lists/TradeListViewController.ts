@@ -97,6 +97,13 @@ export abstract class TradeListViewController<
     this.getNavigationController()?.popViewController(true);
   }
 
+  /** Puts items into other sections where their auctions ask for it. What the user looks at stays current. */
+  protected _sortAnew(): void {
+    if (this.getView().shows(this.viewmodel.getSections())) return;
+    this.viewmodel.replaceItems(this.viewmodel.values());
+    this.renderView();
+  }
+
   private renderView(): void {
     const view = this.getView();
     view.renderSections(this.viewmodel.getSections(), (item) => this.onRowTapped(item));

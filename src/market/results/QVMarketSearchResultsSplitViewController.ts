@@ -1,5 +1,6 @@
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { ItemListSplitViewController } from '../lists/ItemListSplitViewController.ts';
 import { QVMarketSearchResultsViewController } from './QVMarketSearchResultsViewController.ts';
@@ -18,6 +19,15 @@ export class QVMarketSearchResultsSplitViewController extends ItemListSplitViewC
     if (this.initialized) return;
     this._listController.initWithSearchCriteria(criteria);
     this.init();
+  }
+
+  /** The next page that comes begins with this item as the current one, if it is there. */
+  setSelectedItem(item: QVItemEntity): void {
+    this._listController.setSelectedItem(item);
+  }
+
+  getSelectedItem(): QVItemEntity | undefined {
+    return this._listController.getSelectedItem();
   }
 
   override viewDidAppear(): void {

@@ -27,6 +27,7 @@ export class QVMarketSearchResultsViewController extends KXViewController<QVMark
   private searchCriteria = new QVSearchCriteriaDTO();
   private squadContext: QVSquadMarketSearchViewModel | undefined;
   private compareItem: QVItemEntity | undefined;
+  private selectedItem: QVItemEntity | undefined;
   private pinnedListItem: QVPinnedItemViewController | undefined;
   private readonly pinnedItemTimer = new KXIntervalController(MS_PER_SECOND, () =>
     this.pinnedListItem?.onTimedUpdate(),
@@ -46,6 +47,15 @@ export class QVMarketSearchResultsViewController extends KXViewController<QVMark
   /** An item to compare the auctions with. */
   setPinnedItem(item: QVItemEntity): void {
     this.compareItem = item;
+  }
+
+  /** The next page that comes begins with this item as the current one, if it is there. */
+  setSelectedItem(item: QVItemEntity): void {
+    this.selectedItem = item;
+  }
+
+  getSelectedItem(): QVItemEntity | undefined {
+    return this.getIterator().current();
   }
 
   protected override _getViewInstanceFromData(): QVMarketSearchView {
@@ -107,6 +117,7 @@ export class QVMarketSearchResultsViewController extends KXViewController<QVMark
     const answer = await this.paginationViewModel.loadPage(this.searchCriteria, page);
     if (!this.isViewDisplayed()) return;
     if (answer.success) {
+      this.goToSelectedItem();
       this.showPage();
       this.followComparedItem();
       this.onDataChange.notify({ items: this.getIterator().values() });
@@ -115,6 +126,13 @@ export class QVMarketSearchResultsViewController extends KXViewController<QVMark
       tell(UINotificationType.NEGATIVE, 'popup.error.searcherror');
       this.getNavigationController()?.popViewController(true);
     }
+  }
+
+  private goToSelectedItem(): void {
+    const list = this.getIterator();
+    const index = list.indexOf(({ id }) => id === this.selectedItem?.id);
+    if (index >= 0) list.setIndex(index);
+    this.selectedItem = undefined;
   }
 
   private showPage(): void {

@@ -107,9 +107,25 @@ test('on a tablet, an auction that the user stops watching leaves the list, but 
   split.init();
   stack = openScreen(split);
   await vi.waitFor(() => expect(getCounts()).toEqual([0, 7, 0, 0]));
-  tap(getRows(2)[1]!.querySelector('h3')!);
   await vi.waitFor(() => press('button.unwatch'));
   await vi.waitFor(() => expect(getCounts()).toEqual([0, 6, 0, 0]));
   await vi.waitFor(() => press('button.watch'));
   await vi.waitFor(() => expect(watched.every(({ watchers }) => watchers.size > 0)).toBe(true));
+});
+
+test('on a tablet, a bid goes to the auction that the user sees, which moves to those with bids of his or her own', async () => {
+  document.body.className = 'landscape';
+  const split = new QVWatchListSplitViewController();
+  split.init();
+  stack = openScreen(split);
+  await vi.waitFor(() => expect(getCounts()).toEqual([0, 7, 0, 0]));
+  await vi.waitFor(() => expect(findButton('infopanel.button.placebid')).toBeDefined());
+  const panel = document.querySelector('.DetailPanel')!;
+  tap(getRows(2)[1]!.querySelector('h3')!);
+  press('infopanel.button.placebid'); // the panel is still that of the first row
+  await vi.waitFor(() => expect(panel.isConnected).toBe(false));
+  expect(getChanges(game)).toEqual([]);
+  press('infopanel.button.placebid');
+  await vi.waitFor(() => expect(getCounts()).toEqual([1, 6, 0, 0]));
+  expect(getRows(1)[0]!.matches('.selected')).toBe(true);
 });

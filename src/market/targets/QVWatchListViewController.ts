@@ -11,7 +11,7 @@ import { TradeListViewController } from '../lists/TradeListViewController.ts';
 import { QVWatchListView } from './QVWatchListView.ts';
 import { QVWatchSectionListViewModel, WatchSection } from './QVWatchSectionListViewModel.ts';
 
-const { AUCTION_CLOSE, ITEM_UNWATCH } = AppNotification;
+const { AUCTION_CLOSE, ITEM_BID, ITEM_UNWATCH } = AppNotification;
 const { EXPIRED, WON } = WatchSection;
 const { NEGATIVE, NEUTRAL } = UINotificationType;
 
@@ -37,11 +37,12 @@ export class QVWatchListViewController extends TradeListViewController<QVWatchSe
     super.viewDidAppear();
     getDefaultDispatcher().addObserver(ITEM_UNWATCH, this, this.nItemsUnwatched);
     getDefaultDispatcher().addObserver(AUCTION_CLOSE, this, this.refreshList);
+    getDefaultDispatcher().addObserver(ITEM_BID, this, this._sortAnew);
   }
 
   override viewWillDisappear(): void {
     super.viewWillDisappear();
-    for (const name of [AUCTION_CLOSE, ITEM_UNWATCH]) getDefaultDispatcher().removeObserver(name, this);
+    for (const name of [AUCTION_CLOSE, ITEM_BID, ITEM_UNWATCH]) getDefaultDispatcher().removeObserver(name, this);
   }
 
   protected override _load(): Load<Items> {

@@ -196,7 +196,7 @@ export class QVItemTableCellView extends KXTargetActionView {
     const isFreeSlot = slot !== undefined && !slot.isValid() && item.isPlayer();
     this.__name.textContent = isFreeSlot ? BLANK_STR : getRowName(item, this.overrideGender);
     const isBound = (!item.isTradeable() && !item.getAuctionData().isSold()) || item.isLimitedUse();
-    DOMKit.toggleClass(this.__name, 'untradeable', isBound && !isFreeSlot);
+    DOMKit.toggleClass(this.__name, 'untradeable', isBound && item.isValid());
   }
 
   /** Shows how the item's auction stands. */
