@@ -233,7 +233,7 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
   private disableCurrency(currency: Currency): void {
     const { MTX, Store, User } = services;
     if (currency === COINS) Store.setCoinsEnabled(false);
-    else if (User.getUser()?.getSelectedPersona()?.isPC) MTX.setMTXEnabled(false);
+    else if (User.getPersona()?.isPC) MTX.setMTXEnabled(false);
     else Store.setPointsEnabled(false);
     const canPay = Store.isCoinsEnabled() || Store.hasPointsSpendingAccess();
     if (!canPay || !Store.isStoreEnabled()) this._leave();

@@ -194,7 +194,7 @@ export class QVMTXService extends KXObject {
   }
 
   private getPersona(): number | undefined {
-    return services.User.getUser()?.getSelectedPersona()?.id;
+    return services.User.getPersona()?.id;
   }
 
   private getOpenTransactions(): MTXTransaction[] {

@@ -72,7 +72,7 @@ export class QVStoreMTXViewController extends QVStoreViewController {
     const isOffered = getAppMain()
       .getConfigRepository()
       .getConfigBoolean(KXConfigurationRepository.KEY_MTX_WEBSTORE_REDIRECT_TILE_ENABLED);
-    const isPC = services.User.getUser()?.getSelectedPersona()?.isPC ?? false;
+    const isPC = services.User.getPersona()?.isPC ?? false;
     this.getView().setWebRedirectTileDisplay(category === MIRVPOINTS && isOffered && isPC);
   }
 

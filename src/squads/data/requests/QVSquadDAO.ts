@@ -207,7 +207,7 @@ export class QVSquadDAO extends QVGameDAO {
   }
 
   private getPersonaId(): number {
-    return this.authDelegate.getBrixSession().user?.getSelectedPersona()?.id ?? 0;
+    return services.User.getPersona()?.id ?? 0;
   }
 
   private loadSquad(request: GameRequest): Load<LoadedSquad> {

@@ -136,7 +136,7 @@ describe('refuses', () => {
 
   test('without a persona, and types that there are not', async () => {
     expect(await resultOf(services.Squad.requestSquadByType('club'))).toMatchObject({ status: 400, data: undefined });
-    services.Authentication.getBrixSession().user = undefined;
+    services.User.reset();
     const { Squad } = services;
     const results = await Promise.all([
       resultOf(Squad.requestSquadList()),

@@ -82,7 +82,7 @@ export abstract class SquadLoads extends KXObject {
   }
 
   protected _getPersonaId(): number | undefined {
-    return services.Authentication.getBrixSession().user?.getSelectedPersona()?.id;
+    return services.User.getPersona()?.id;
   }
 
   protected _getCachedSquads(): QVSquadEntity[] {
