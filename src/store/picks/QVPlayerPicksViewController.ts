@@ -17,7 +17,7 @@ import {
   KeyboardKey,
   type KeyboardDelegate,
 } from '../../ui/popups/KXKeyboardEventController.ts';
-import { receiveRewards } from '../rewards/receiveRewards.ts';
+import { receiveRewards, tellOfRewards } from '../../items/rewards/receiveRewards.ts';
 import { QVPlayerPicksView } from './QVPlayerPicksView.ts';
 
 const PlayerPicksState = numericEnum({ CHOICE: 0, CONFIRM: 1 });
@@ -243,6 +243,7 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
     const selection = services.Item.confirmPlayerPickItemSelection(this.selectedPicks);
     const { success, data, isExplained } = await waitUnderShield(selection);
     if (success && data?.rewards) {
+      tellOfRewards(data.rewards);
       receiveRewards(data.rewards, this);
       tell(UINotificationType.POSITIVE, 'notification.playerpicks.confirmSuccessful');
     } else if (!isExplained) {

@@ -3,7 +3,7 @@ import { EventType } from '../../ui/base/EventType.ts';
 import { BasePopupViewController, isEscape } from '../../ui/popups/BasePopupViewController.ts';
 import { KeyboardKey } from '../../ui/popups/KXKeyboardEventController.ts';
 import { QVGameRewardsView } from './QVGameRewardsView.ts';
-import { receiveRewards } from './receiveRewards.ts';
+import { receiveRewards, tellOfRewards } from '../../items/rewards/receiveRewards.ts';
 
 /** Shows rewards that the game mode has granted, and has the app catch up with them. */
 export class QVGameRewardsViewController extends BasePopupViewController<QVGameRewardsView> {
@@ -53,6 +53,7 @@ export class QVGameRewardsViewController extends BasePopupViewController<QVGameR
     super.closePopup();
     if (this.isClosed) return;
     this.isClosed = true;
+    tellOfRewards(this.rewards);
     receiveRewards(this.rewards, this);
   }
 

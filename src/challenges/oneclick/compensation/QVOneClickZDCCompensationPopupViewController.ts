@@ -1,7 +1,7 @@
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { services } from '../../../registries.ts';
-import { receiveRewards } from '../../../store/rewards/receiveRewards.ts';
+import { receiveRewards, tellOfRewards } from '../../../items/rewards/receiveRewards.ts';
 import { BasePopupViewController } from '../../../ui/popups/BasePopupViewController.ts';
 import type { QVZDCCompensationRewardDTO } from '../../data/QVZDCFactory.ts';
 import type { QVZDCService } from '../../data/QVZDCService.ts';
@@ -68,6 +68,7 @@ export class QVOneClickZDCCompensationPopupViewController extends BasePopupViewC
       request.unobserve(this);
       if (success) {
         const granted = this.rewards.flatMap(({ rewards }) => rewards);
+        tellOfRewards(granted);
         receiveRewards(granted, this);
       }
       this.closePopup();

@@ -4,7 +4,7 @@ import { BasePopupViewController, isEscape } from '../../../ui/popups/BasePopupV
 import { KeyboardKey } from '../../../ui/popups/KXKeyboardEventController.ts';
 import { JWGameRewardsView } from './JWGameRewardsView.ts';
 import { getOfferedRewards, type AnyReward } from './offeredRewards.ts';
-import { receiveSeasonRewards, tellOfRewards } from './receiveSeasonRewards.ts';
+import { receiveRewards, tellOfRewards } from '../../../items/rewards/receiveRewards.ts';
 
 const { CLAIM, EXIT, SLIDE_CHANGE } = JWGameRewardsView.Event;
 
@@ -69,7 +69,7 @@ export class JWGameRewardsViewController extends BasePopupViewController<JWGameR
     this.isClosed = true;
     if (result === undefined) this.onExit.notify();
     else this.onExit.notify(result);
-    if (this.getView().isClaimable()) receiveSeasonRewards(this.shownRewards, this);
+    if (this.getView().isClaimable()) receiveRewards(this.shownRewards, this);
   }
 
   private onButtonTapped(_view: object, event: string): void {

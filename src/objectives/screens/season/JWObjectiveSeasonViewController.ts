@@ -16,7 +16,7 @@ import type { QVObjectivesViewModel } from '../hub/QVObjectivesViewModel.ts';
 import { JWPremiumPassPurchaseViewController } from '../pass/JWPremiumPassPurchaseViewController.ts';
 import { JWGameRewardsViewController } from '../rewards/JWGameRewardsViewController.ts';
 import { getOfferedSets, type AnyReward } from '../rewards/offeredRewards.ts';
-import { receiveSeasonRewards, tellOfRewards } from '../rewards/receiveSeasonRewards.ts';
+import { receiveRewards, tellOfRewards } from '../../../items/rewards/receiveRewards.ts';
 import { handleDwenError } from './handleDwenError.ts';
 import { JWCampaignClaimAllViewController } from './popups/JWCampaignClaimAllViewController.ts';
 import { JWRewardSelectionChoiceView } from './popups/JWRewardSelectionChoiceView.ts';
@@ -196,7 +196,7 @@ export class JWObjectiveSeasonViewController extends KXViewController<JWObjectiv
     selectedLevel.userSelectedRewardId = selectedId;
     void this.claim(selectedLevel, ({ response }) => {
       tellOfRewards(response?.rewards ?? []);
-      receiveSeasonRewards(response?.rewards ?? [], this);
+      receiveRewards(response?.rewards ?? [], this);
     });
   }
 

@@ -9,7 +9,7 @@ import { BasePopupViewController } from '../../../../ui/popups/BasePopupViewCont
 import type { JWCampaignLevelEntity } from '../../../data/records/JWCampaignLevelEntity.ts';
 import type { QVObjectivesViewModel } from '../../hub/QVObjectivesViewModel.ts';
 import { getOfferedSets } from '../../rewards/offeredRewards.ts';
-import { receiveSeasonRewards } from '../../rewards/receiveSeasonRewards.ts';
+import { receiveRewards } from '../../../../items/rewards/receiveRewards.ts';
 import { handleDwenError, isSeasonClosed } from '../handleDwenError.ts';
 import { holdsToken } from '../holdsToken.ts';
 import { JWCampaignClaimAllView } from './JWCampaignClaimAllView.ts';
@@ -91,7 +91,7 @@ export class JWCampaignClaimAllViewController extends BasePopupViewController<JW
     const { response, status, success, isExplained } = await resultOf(vm.claimLevelRewards(campaign.id, level));
     if (isExplained) return this.closePopup();
     if (!success) return this.onClaimFailed(status);
-    receiveSeasonRewards(response?.rewards ?? [], this);
+    receiveRewards(response?.rewards ?? [], this);
     vm.notifyTokenRewards(getSets(level), wasAtTokenLimit);
     tell(POSITIVE, 'notification.meta.claimSuccess');
     this.showNextStep();
