@@ -6,7 +6,6 @@ import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDT
 import { ZDCChallengeStatus } from '../../backend/wire/challenges.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
-import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import type { QVItemDomainRepository } from '../../items/piles/QVItemDomainRepository.ts';
 import type { ItemId } from '../../items/records/QVItemEntity.ts';
 import { ItemOperationLine, type ItemResult, type Work } from '../../items/services/operations/ItemOperationLine.ts';
@@ -17,6 +16,7 @@ import type { ChallengeHub, QVZDCCompensationRewardDTO } from './QVZDCFactory.ts
 import { QVZDCRepository } from './QVZDCRepository.ts';
 import type { QVZDCSetEntity } from './QVZDCSetEntity.ts';
 import type { FullChallengeHub, QVZedwickDAO } from './QVZedwickDAO.ts';
+import { getNearestSecond } from '../../core/utils/seconds.ts';
 import { findOut } from '../../items/services/operations/findOut.ts';
 
 interface SetChallenges {
@@ -265,7 +265,7 @@ export abstract class ChallengeLoads extends KXObject {
     this.repository.setSquadPlayerIds(squadPlayerItemIds);
     this.repository.setCompensationRewards(compensationRewards);
     if (compensationRewards.length > 0) return;
-    this.repository.setCacheTimestamp(Math.round(Date.now() / MS_PER_SECOND) + LIFETIME);
+    this.repository.setCacheTimestamp(getNearestSecond() + LIFETIME);
   }
 
   private currentSetsData(): ChallengeHub {

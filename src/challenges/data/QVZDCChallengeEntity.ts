@@ -2,12 +2,13 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { ZDCChallengeStatus, ZDCChallengeType, ZDCEligibilityOperation } from '../../backend/wire/challenges.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
-import { MS_PER_SECOND, SECONDS_PER_MINUTE } from '../../core/constants/appConstants.ts';
+import { SECONDS_PER_MINUTE } from '../../core/constants/appConstants.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import type { QVZDCEligibilityDTO } from './QVZDCEligibilityDTO.ts';
 import { RequirementCheck } from './RequirementCheck.ts';
+import { getCurrentSecond } from '../../core/utils/seconds.ts';
 
 /** What the back end says of a challenge. */
 export type ChallengeData = Pick<
@@ -110,7 +111,7 @@ export class QVZDCChallengeEntity extends KXObject {
 
   /** Negative after the end; 0 without one. */
   getSecondsRemaining(): number {
-    return this.expirable ? this.endTime - Math.floor(Date.now() / MS_PER_SECOND) : 0;
+    return this.expirable ? this.endTime - getCurrentSecond() : 0;
   }
 
   /** Whoever has begun in time has a little longer. */

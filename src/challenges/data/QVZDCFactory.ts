@@ -5,7 +5,6 @@ import {
   type ZDCRepeatabilityMode,
 } from '../../backend/wire/challenges.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import { readList } from '../../items/records/reading/readValues.ts';
 import { makeRecords } from '../../items/reference/makeRecords.ts';
@@ -15,6 +14,7 @@ import { QVZDCCategoryDTO, ZDCCategoryType } from './QVZDCCategoryDTO.ts';
 import { QVZDCChallengeEntity } from './QVZDCChallengeEntity.ts';
 import { QVZDCEligibilityDTO, type RequirementRow } from './QVZDCEligibilityDTO.ts';
 import { QVZDCSetEntity } from './QVZDCSetEntity.ts';
+import { getNearestSecond } from '../../core/utils/seconds.ts';
 
 /** What sets and challenges have in common. */
 interface CommonRecord {
@@ -93,7 +93,7 @@ export interface ChallengeHub {
 /** The back end tells how much time is left, and only where there is an end. */
 function readEndTime(secondsRemaining: unknown): number {
   const isEnding = ValueUtils.isNumber(secondsRemaining) && secondsRemaining > 0;
-  return isEnding ? secondsRemaining + Math.round(Date.now() / MS_PER_SECOND) : 0;
+  return isEnding ? secondsRemaining + getNearestSecond() : 0;
 }
 
 /** Makes categories, sets and challenges from the back end's data. */

@@ -1,11 +1,11 @@
 import { KXHashTable } from '../../core/base/KXHashTable.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import type { ItemId } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 import { QVZDCCategoryDTO, ZDCCategoryType } from './QVZDCCategoryDTO.ts';
 import type { QVZDCCompensationRewardDTO } from './QVZDCFactory.ts';
 import type { QVZDCSetEntity } from './QVZDCSetEntity.ts';
+import { getNearestSecond } from '../../core/utils/seconds.ts';
 
 /** Whether a set belongs among the favourites: one that is done for good doesn't. */
 function isWanted(set: QVZDCSetEntity): boolean {
@@ -38,7 +38,7 @@ export class QVZDCRepository extends KXObject {
   }
 
   isCacheExpired(): boolean {
-    return this.cacheExpiration < Math.round(Date.now() / MS_PER_SECOND);
+    return this.cacheExpiration < getNearestSecond();
   }
 
   /** Adds the app's own categories; `setZDCSets` fills them. */

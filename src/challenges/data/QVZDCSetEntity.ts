@@ -1,9 +1,10 @@
 import { ZDCRepeatabilityMode } from '../../backend/wire/challenges.ts';
 import { KXHashTable } from '../../core/base/KXHashTable.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { MS_PER_SECOND, SECONDS_PER_DAY } from '../../core/constants/appConstants.ts';
+import { SECONDS_PER_DAY } from '../../core/constants/appConstants.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { getGracePeriod, type QVZDCChallengeEntity } from './QVZDCChallengeEntity.ts';
+import { getCurrentSecond } from '../../core/utils/seconds.ts';
 
 /** What the back end says of a set. */
 export type SetData = Pick<
@@ -34,10 +35,6 @@ export type SetData = Pick<
 const { NON_REPEATABLE, LIMITED, REFRESH } = ZDCRepeatabilityMode;
 /** An end that is further away is not worth telling. */
 const LONGEST_COUNTDOWN = 365 * SECONDS_PER_DAY;
-
-function getNow(): number {
-  return Math.floor(Date.now() / MS_PER_SECOND);
-}
 
 /** Challenges that pay once more when all of them are done. Times are in whole seconds since the epoch, 0 for none. */
 export class QVZDCSetEntity extends KXObject {
@@ -120,7 +117,7 @@ export class QVZDCSetEntity extends KXObject {
 
   /** Negative after the end. */
   getTimeRemaining(): number {
-    return this.endTime - getNow();
+    return this.endTime - getCurrentSecond();
   }
 
   /** With the grace period for those who have begun in time. */
@@ -150,7 +147,7 @@ export class QVZDCSetEntity extends KXObject {
   }
 
   getTimeSinceStart(): number {
-    return getNow() - this.startTime;
+    return getCurrentSecond() - this.startTime;
   }
 
   getTimeSinceRefreshPeriodStart(): number {
@@ -158,7 +155,7 @@ export class QVZDCSetEntity extends KXObject {
   }
 
   getRefreshPeriodStartTime(): number {
-    return getNow() - this.getTimeSinceRefreshPeriodStart();
+    return getCurrentSecond() - this.getTimeSinceRefreshPeriodStart();
   }
 
   getRefreshPeriodEndTime(): number {

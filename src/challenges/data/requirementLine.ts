@@ -2,6 +2,7 @@ import { ZDCEligibilityKey, ZDCEligibilityQualityType } from '../../backend/wire
 import { QVLocalizationUtil } from '../../items/QVLocalizationUtil.ts';
 import { services } from '../../registries.ts';
 import type { QVZDCEligibilityDTO } from './QVZDCEligibilityDTO.ts';
+import { localize } from '../../core/texts/localize.ts';
 
 type Values = readonly number[];
 type Name = (value: number) => string;
@@ -9,10 +10,6 @@ type Line = (requirement: QVZDCEligibilityDTO, values: Values) => string;
 type Table<Entry> = Readonly<Partial<Record<number, Entry>>>;
 
 const Key = ZDCEligibilityKey;
-
-function localize(key: string, args?: readonly (string | number)[]): string {
-  return services.Localization.localize(key, args);
-}
 
 /** Different ids can have the same name, as a club's women and men do. */
 function joinNames(values: Values, name: Name): string {

@@ -1,6 +1,5 @@
 import { KXHashTable } from '../../core/base/KXHashTable.ts';
 import { KXIterator } from '../../core/base/KXIterator.ts';
-import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { ZDCRepeatabilityMode } from '../../backend/wire/challenges.ts';
 import { ObjectiveSortOption } from '../../cards/search/options/optionEnums.ts';
 import { services } from '../../registries.ts';
@@ -9,6 +8,7 @@ import type { QVZDCCategoryDTO } from '../data/QVZDCCategoryDTO.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import type { QVZDCService } from '../data/QVZDCService.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
+import { getCurrentSecond } from '../../core/utils/seconds.ts';
 
 /** The orders of the sets, as the list of options for them has them. */
 export const ZDCSortOption = ObjectiveSortOption;
@@ -90,7 +90,7 @@ export class QVZDCSetsViewModel extends QVViewModel {
 
   /** To be called every second. Only the back end counts how often a set was completed, and it isn't asked for this. */
   updateSetRepeatability(): void {
-    const now = Math.floor(Date.now() / MS_PER_SECOND);
+    const now = getCurrentSecond();
     for (const set of this.sets.values()) {
       if (set.repeatabilityMode !== ZDCRepeatabilityMode.REFRESH) continue;
       const end = this.periodEnds.get(set);

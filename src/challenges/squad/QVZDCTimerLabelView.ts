@@ -4,14 +4,11 @@ import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
 import { getGracePeriod } from '../data/QVZDCChallengeEntity.ts';
+import { getCurrentSecond } from '../../core/utils/seconds.ts';
 
 const UNHURRIED = 20_000;
 /** In seconds: from here on every one of them counts. */
 const LAST_MINUTES = 120;
-
-function getNow(): number {
-  return Math.floor(Date.now() / MS_PER_SECOND);
-}
 
 /** How long a challenge is still open. It counts for as long as it is in the page. */
 export class QVZDCTimerLabelView extends KXView {
@@ -42,7 +39,7 @@ export class QVZDCTimerLabelView extends KXView {
       return;
     }
     this.showTime();
-    if (this.endTime + getGracePeriod() <= getNow()) return;
+    if (this.endTime + getGracePeriod() <= getCurrentSecond()) return;
     this.updateInterval = window.setInterval(() => this.update(interval), interval);
   }
 
@@ -57,13 +54,13 @@ export class QVZDCTimerLabelView extends KXView {
 
   private update(interval: number): void {
     if (!DOMKit.isInDOM(this.getRootElement())) this.stop();
-    else if (interval > MS_PER_SECOND && this.endTime - getNow() < LAST_MINUTES) this.start(MS_PER_SECOND);
+    else if (interval > MS_PER_SECOND && this.endTime - getCurrentSecond() < LAST_MINUTES) this.start(MS_PER_SECOND);
     else this.showTime();
   }
 
   private showTime(): void {
     const { Localization } = services;
-    const secondsLeft = this.endTime - getNow();
+    const secondsLeft = this.endTime - getCurrentSecond();
     this.toggleClass('no-expire', secondsLeft <= 0);
     this.__text.textContent =
       secondsLeft > 0

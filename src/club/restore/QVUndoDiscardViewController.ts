@@ -19,6 +19,7 @@ import { KXDialogViewController } from '../../ui/popups/KXDialogViewController.t
 import { QVDiscardedItemsViewModel } from './QVDiscardedItemsViewModel.ts';
 import { QVUndoDiscardStatusBarView } from './QVUndoDiscardStatusBarView.ts';
 import { QVUndoDiscardView } from './QVUndoDiscardView.ts';
+import { getNearestSecond } from '../../core/utils/seconds.ts';
 
 const { ITEM_UNDO_DISCARD } = AppNotification;
 const { NEGATIVE, NEUTRAL } = UINotificationType;
@@ -122,7 +123,7 @@ export class QVUndoDiscardViewController extends KXViewController<QVUndoDiscardV
 
   /** Answers the seconds until the user can have more players back. */
   private showTimeLeft(): number {
-    const seconds = services.Item.getDiscardEndTimestamp() - Math.round(Date.now() / MS_PER_SECOND);
+    const seconds = services.Item.getDiscardEndTimestamp() - getNearestSecond();
     this.getView().setTimeLeft(Math.max(0, seconds));
     return seconds;
   }

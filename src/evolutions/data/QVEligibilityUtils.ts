@@ -1,5 +1,6 @@
 import { AcademyEligibilityAttribute } from '../../backend/wire/evolutions.ts';
 import { BLANK_STR, MS_PER_SECOND } from '../../core/constants/appConstants.ts';
+import { localize } from '../../core/texts/localize.ts';
 import { ItemIdMask, type PlayerPosition } from '../../items/enums/itemEnums.ts';
 import { QVLocalizationUtil } from '../../items/QVLocalizationUtil.ts';
 import { QVPlayerRoleVO } from '../../items/roles/QVPlayerRoleVO.ts';
@@ -11,10 +12,6 @@ type Line = (scope: number, values: Values) => string;
 
 const Attribute = AcademyEligibilityAttribute;
 const UNTRADEABLE = 1;
-
-function localize(key: string, args?: readonly (string | number)[]): string {
-  return services.Localization.localize(key, args);
-}
 
 function joinNames(values: Values, name: Name): string {
   return values.map(name).join(` ${localize('label.general.or').toUpperCase()} `);

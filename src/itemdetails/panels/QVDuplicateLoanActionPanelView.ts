@@ -1,6 +1,7 @@
-import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UIItemActionEvent } from '../../core/constants/interfaceEnums.ts';
+import { localize } from '../../core/texts/localize.ts';
 import { DOMKit } from '../../core/utils/DOMKit.ts';
+import { getCurrentSecond } from '../../core/utils/seconds.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
@@ -18,10 +19,8 @@ interface LoanTexts {
   readonly notes: readonly string[];
 }
 
-const localize = (key: string, args?: readonly number[]): string => services.Localization.localize(key, args);
-
 function describeTime(end: number): string {
-  const now = Math.floor(Date.now() / MS_PER_SECOND);
+  const now = getCurrentSecond();
   return services.Localization.localizeAuctionTimeRemaining(Math.max(0, end - now));
 }
 

@@ -1,6 +1,7 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { UIItemActionEvent } from '../../core/constants/interfaceEnums.ts';
 import { QVItemUtils } from '../../cards/search/lists/QVItemUtils.ts';
+import { localize } from '../../core/texts/localize.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { controllers, services } from '../../registries.ts';
@@ -41,7 +42,6 @@ interface ItemAction {
 const { KEY } = QVServerSettingsRepository;
 const { CLUB, STORAGE, TRANSFER } = ItemPile;
 
-const localize = (key: string) => services.Localization.localize(key);
 const isOn = (setting: Parameters<typeof services.Configuration.checkFeatureEnabled>[0]) =>
   services.Configuration.checkFeatureEnabled(setting);
 const canBeStored = (item: QVItemEntity) => isOn(KEY.STORAGE_PILE_ENABLED) && item.isStorable();

@@ -1,3 +1,4 @@
+import { localize } from '../../core/texts/localize.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 
@@ -14,7 +15,6 @@ interface RewardKind {
   readonly summarize?: (item: QVItemEntity) => ItemSummary;
 }
 
-const localize = (key: string): string => services.Localization.localize(key);
 const getAmount = (item: QVItemEntity): string => services.Localization.localizeNumber(item.getStaticData().amount);
 
 /** The first one that accepts an item is its own; the last one takes what no other knows. */

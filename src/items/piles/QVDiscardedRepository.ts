@@ -1,5 +1,6 @@
 import { KXObject } from '../../core/base/KXObject.ts';
 import { MS_PER_SECOND, SECONDS_PER_DAY, SECONDS_PER_MINUTE } from '../../core/constants/appConstants.ts';
+import { getNearestSecond } from '../../core/utils/seconds.ts';
 import type { ItemId, QVItemEntity } from '../records/QVItemEntity.ts';
 
 /** The players that were discarded on one day, as far as one answer lists them. */
@@ -15,10 +16,6 @@ interface DiscardedPage {
 }
 
 const PAGE_LIFETIME = 5 * SECONDS_PER_MINUTE;
-
-function getSeconds(): number {
-  return Math.round(Date.now() / MS_PER_SECOND);
-}
 
 /** The players that the user has discarded and can still get back. */
 export class QVDiscardedRepository extends KXObject {
@@ -69,14 +66,14 @@ export class QVDiscardedRepository extends KXObject {
   }
 
   isDiscardedCacheExpired(start: number, index: string): boolean {
-    const now = getSeconds();
+    const now = getNearestSecond();
     const page = this.findPage(start, index);
     return this.endTimestamp < now || !page || page.cacheTimestamp < now;
   }
 
   /** Drops a restored player from the day that ends at the given time. */
   removeItem(itemId: ItemId, end: number): void {
-    const now = getSeconds();
+    const now = getNearestSecond();
     for (const page of this.getPagesOfDay(end - SECONDS_PER_DAY * MS_PER_SECOND)) {
       const rest = page.items.filter(({ id }) => id !== itemId);
       this.setPageCache(page.startTimestamp, page.paginationIndex, rest, now, page.hasMore);

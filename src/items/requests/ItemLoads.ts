@@ -14,6 +14,7 @@ import { QVRewardFactory } from '../rewards/QVRewardFactory.ts';
 import type { QVSearchCriteriaDTO } from '../search/QVSearchCriteriaDTO.ts';
 import { readAuctions, readItems, type AuctionsAnswer, type Items, type ItemsAnswer } from './itemAnswers.ts';
 import { QVGameDAO, type GameRequest } from '../../backend/requests/QVGameDAO.ts';
+import { getNearestSecond } from '../../core/utils/seconds.ts';
 import { toConceptQuery, toMarketQuery } from './searchQueries.ts';
 
 interface FoundItems extends Items {
@@ -202,7 +203,7 @@ export abstract class ItemLoads extends QVGameDAO {
     return this._ask<DiscardedAnswer, DiscardedItems>(request, (body) => {
       if (!body) return noDiscardedItems;
       const { discardedPlayers = [], timeLeft = 0, restoresLeft = 0 } = body;
-      const now = Math.round(Date.now() / MS_PER_SECOND);
+      const now = getNearestSecond();
       const items = factories.Item.generateItemsFromDiscardData(discardedPlayers);
       this.discardedRepo.setPageCache(start, continuation, items, now, items.length === pageSize);
       Object.assign(this.discardedRepo, { endTimestamp: now + timeLeft, restoresLeft });

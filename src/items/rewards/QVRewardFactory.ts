@@ -1,8 +1,9 @@
 import { LoyaltyRewardType } from '../../backend/wire/onboarding.ts';
 import { RewardType } from '../../backend/wire/rewards.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { DEFAULT_RORODEZOV_ID, MS_PER_SECOND } from '../../core/constants/appConstants.ts';
+import { DEFAULT_RORODEZOV_ID } from '../../core/constants/appConstants.ts';
 import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
+import { getCurrentSecond } from '../../core/utils/seconds.ts';
 import { services } from '../../registries.ts';
 import { ItemSubType } from '../enums/ItemSubType.ts';
 import type { ItemRecord } from '../records/ItemRecord.ts';
@@ -85,7 +86,7 @@ function addLoan(record: ItemRecord, loan: unknown, loanType: unknown): ItemReco
   const type = readText(loanType);
   if (record.loansInfo || value === undefined || type === undefined) return record;
   if (type === USER_TIME_LIMIT_LOAN) {
-    return { ...record, loansInfo: { loanType: type, loanValue: Math.floor(Date.now() / MS_PER_SECOND) + value } };
+    return { ...record, loansInfo: { loanType: type, loanValue: getCurrentSecond() + value } };
   }
   const lacksContract = type === MATCH_LOAN && value > 0 && !record.contract;
   return { ...record, loansInfo: { loanType: type, loanValue: value }, ...(lacksContract && { contract: value }) };

@@ -1,6 +1,6 @@
 import { KXObject } from '../../core/base/KXObject.ts';
-import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { EventTokenRefreshPeriod } from '../../core/constants/eventTokenEnums.ts';
+import { getCurrentSecond } from '../../core/utils/seconds.ts';
 
 /** One event token as the back end defines it. Times are seconds since the epoch. */
 export interface EventTokenRecord {
@@ -53,7 +53,7 @@ export class QVEventTokenEntity extends KXObject {
   }
 
   isActive(): boolean {
-    const now = Math.floor(Date.now() / MS_PER_SECOND);
+    const now = getCurrentSecond();
     return this.timeStart <= now && now < this.timeEnd;
   }
 

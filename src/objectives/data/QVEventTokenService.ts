@@ -6,6 +6,7 @@ import { AppNotification, type PayloadOf } from '../../core/base/AppNotification
 import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
+import { getCurrentSecond } from '../../core/utils/seconds.ts';
 import { services } from '../../registries.ts';
 import type { QVEventTokenDAO } from './QVEventTokenDAO.ts';
 import type { QVEventTokenEntity } from './QVEventTokenEntity.ts';
@@ -133,7 +134,7 @@ export class QVEventTokenService extends KXObject {
   getPeriodEarnedCurrent(currencyName: string): number {
     const { periodEarnedBaselines, periodEndTimes } = this.repository;
     const baseline = periodEarnedBaselines.get(currencyName);
-    const hasEnded = (periodEndTimes.get(currencyName) ?? 0) < Math.floor(Date.now() / MS_PER_SECOND);
+    const hasEnded = (periodEndTimes.get(currencyName) ?? 0) < getCurrentSecond();
     return baseline === undefined || hasEnded ? 0 : Math.max(0, this.getBalance(currencyName) - baseline);
   }
 

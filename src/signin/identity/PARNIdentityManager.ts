@@ -1,7 +1,7 @@
 import { getAppMain } from '../../core/appMain.ts';
 import { textEnum, type EnumValue } from '../../core/base/enums.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { APP_YEAR_SHORT, FOUNDER_APP_YEAR, MS_PER_SECOND } from '../../core/constants/appConstants.ts';
+import { APP_YEAR_SHORT, FOUNDER_APP_YEAR } from '../../core/constants/appConstants.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import { VOQDataUtils } from '../../core/utils/VOQDataUtils.ts';
 import { KXConfigurationRepository } from '../../backend/configuration/KXConfigurationRepository.ts';
@@ -13,6 +13,7 @@ import { KXHttpRequest } from '../../backend/requests/KXHttpRequest.ts';
 import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
 import type { UserRecord } from '../../backend/user/QVUserEntity.ts';
 import type { EntitlementStatus } from '../../backend/wire/identity.ts';
+import { getCurrentSecond } from '../../core/utils/seconds.ts';
 import { SignInStorage, StorageKey } from './SignInStorage.ts';
 import { parseTokenPayload, type TokenPayload } from './tokenPayload.ts';
 
@@ -43,10 +44,8 @@ const LOGOUT_TIMEOUT = 5000;
 /** The login page may lead back to the device itself. */
 const DEVICE = '127.0.0.1';
 
-const nowInSeconds = (): number => Math.floor(Date.now() / MS_PER_SECOND);
-
 function isCurrent(expiry: number): boolean {
-  return expiry !== 0 && expiry >= nowInSeconds();
+  return expiry !== 0 && expiry >= getCurrentSecond();
 }
 
 /** Signs the account in at the maker's identity platform, and keeps it signed in on the device. */

@@ -1,5 +1,6 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { UIItemActionEvent } from '../../core/constants/interfaceEnums.ts';
+import { localize } from '../../core/texts/localize.ts';
 import { findBioScreen } from '../../itemdetails/linkedScreens.ts';
 import { getBioText } from '../../itemdetails/panels/ItemActionPanelView.ts';
 import { offerTransferList, type ItemSituation, type Offer } from '../../itemdetails/panels/ownItemActions.ts';
@@ -22,7 +23,6 @@ interface SlotAction {
 
 const { EVO_REMOVAL_ENABLED } = QVServerSettingsRepository.KEY;
 
-const localize = (key: string) => services.Localization.localize(key);
 const hasMarket = () => services.TransferMarket.isFeatureEnabledForUser();
 const isOwn = (item: QVItemEntity) => item.isValid() && !item.concept;
 

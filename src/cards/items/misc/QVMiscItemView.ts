@@ -3,6 +3,7 @@ import { EventTokenIconVariant } from '../../../items/enums/itemEnums.ts';
 import type { ItemSubType } from '../../../items/enums/ItemSubType.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import type { QVItemRarityDTO } from '../../../items/reference/QVItemRarityDTO.ts';
+import { localize } from '../../../core/texts/localize.ts';
 import { services } from '../../../registries.ts';
 import { QVEventTokenIconView } from '../../QVEventTokenIconView.ts';
 import { ThingItemView } from '../things/ThingItemView.ts';
@@ -17,7 +18,6 @@ interface MiscKind {
   readonly getTexts: (item: QVItemEntity) => readonly string[];
 }
 
-const localize = (key: string, ...args: readonly string[]): string => services.Localization.localize(key, args);
 const getAmount = (item: QVItemEntity): string => services.Localization.localizeNumber(item.getStaticData().amount);
 
 function getPackName(item: QVItemEntity): string {
@@ -51,7 +51,7 @@ const kinds: readonly MiscKind[] = [
     icon: 'eventToken',
     getTexts: (item) => [
       item.displayName || localize('currency.eventToken.fallback'),
-      localize('card.desc.misc.eventtokens.short', getAmount(item)),
+      localize('card.desc.misc.eventtokens.short', [getAmount(item)]),
     ],
   },
   {
@@ -61,11 +61,11 @@ const kinds: readonly MiscKind[] = [
   {
     accepts: (item) => item.isFreeCoins(),
     icon: 'freeCoins',
-    getTexts: (item) => [item.getStaticData().name, localize('card.desc.misc.coins', getAmount(item))],
+    getTexts: (item) => [item.getStaticData().name, localize('card.desc.misc.coins', [getAmount(item)])],
   },
   {
     accepts: (item) => item.isFreeXp(),
-    getTexts: (item) => [item.getStaticData().name, localize('card.desc.misc.xp', getAmount(item))],
+    getTexts: (item) => [item.getStaticData().name, localize('card.desc.misc.xp', [getAmount(item)])],
   },
   {
     accepts: (item) => item.isDraftToken(),

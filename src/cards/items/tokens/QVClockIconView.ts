@@ -1,4 +1,4 @@
-import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
+import { getCurrentSecond } from '../../../core/utils/seconds.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 import './QVClockIconView.css';
@@ -12,7 +12,7 @@ const hands = [
 ] as const;
 
 function getHour(start: number, end: number): number {
-  const now = Math.floor(Date.now() / MS_PER_SECOND);
+  const now = getCurrentSecond();
   const left = Math.max(0, end - now) / (end - start);
   return start === 0 ? 11 : (hands.find((hand) => left > hand.left)?.hour ?? 12);
 }

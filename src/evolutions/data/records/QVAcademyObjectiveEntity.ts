@@ -1,6 +1,6 @@
 import { AcademyObjectiveState } from '../../../core/constants/academyEnums.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
-import { getNow } from './getNow.ts';
+import { getNearestSecond } from '../../../core/utils/seconds.ts';
 
 interface AcademyObjectiveOptions {
   readonly id: number;
@@ -53,6 +53,6 @@ export class QVAcademyObjectiveEntity extends KXObject {
 
   /** In seconds, for an objective that only takes its time. */
   calculateTimedEvoRemainingTime(): number {
-    return Math.max(0, this.multiplier - (getNow() - this.progress));
+    return Math.max(0, this.multiplier - (getNearestSecond() - this.progress));
   }
 }

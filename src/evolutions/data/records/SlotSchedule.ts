@@ -1,6 +1,6 @@
 import { AcademySlotState } from '../../../core/constants/academyEnums.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
-import { getNow } from './getNow.ts';
+import { getNearestSecond } from '../../../core/utils/seconds.ts';
 
 export interface SlotScheduleOptions {
   readonly endTime?: number;
@@ -16,11 +16,11 @@ const NONE = -1;
 const UNLIMITED = -1;
 
 function getSecondsUntil(time: number): number {
-  return Math.max(0, time - getNow());
+  return Math.max(0, time - getNearestSecond());
 }
 
 function isOver(time: number): boolean {
-  return time > 0 && time < getNow();
+  return time > 0 && time < getNearestSecond();
 }
 
 /** When an evolution can be done, and how often. Times are in seconds since the epoch, -1 for none. */

@@ -1,6 +1,6 @@
 import { RivalsStageType } from '../../../backend/wire/modes.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
-import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
+import { getNearestSecond } from '../../../core/utils/seconds.ts';
 import type { QVRivalsEventEliteTierEntity, RivalsEliteTierRecord } from './QVRivalsEventEliteTierEntity.ts';
 import type { QVRivalsEventStageEntity, RivalsStageRecord } from './QVRivalsEventStageEntity.ts';
 
@@ -48,10 +48,6 @@ export interface RivalsEventRecord {
   readonly tiers?: readonly RivalsEliteTierRecord[];
   readonly championsStageLevel?: number;
   readonly seasonEndDetails?: unknown;
-}
-
-function getNow(): number {
-  return Math.round(Date.now() / MS_PER_SECOND);
 }
 
 /** The rivals season, with the division in which the user plays. */
@@ -108,12 +104,12 @@ export class QVRivalsEventEntity extends KXObject {
 
   /** Seconds until the next weekly prize; 0 after the last one. */
   getDivisionTimeRemaining(): number {
-    const now = getNow();
+    const now = getNearestSecond();
     return (this.season.rewardTimeStamps.find((time) => time > now) ?? now) - now;
   }
 
   /** In seconds. */
   getSeasonTimeRemaining(): number {
-    return Math.max(0, this.season.endTime - getNow());
+    return Math.max(0, this.season.endTime - getNearestSecond());
   }
 }

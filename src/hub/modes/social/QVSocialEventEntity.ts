@@ -1,5 +1,5 @@
 import { KXObject } from '../../../core/base/KXObject.ts';
-import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
+import { getCurrentSecond, getNearestSecond } from '../../../core/utils/seconds.ts';
 import type { QVRushEligibilityVO } from './QVRushEligibilityVO.ts';
 
 /** Times are whole seconds since the epoch. */
@@ -44,11 +44,11 @@ export class QVSocialEventEntity extends KXObject {
   }
 
   hasEnded(): boolean {
-    return this.endTime <= Math.floor(Date.now() / MS_PER_SECOND);
+    return this.endTime <= getCurrentSecond();
   }
 
   /** In seconds. */
   getTimeRemaining(): number {
-    return Math.max(0, this.endTime - Math.round(Date.now() / MS_PER_SECOND));
+    return Math.max(0, this.endTime - getNearestSecond());
   }
 }

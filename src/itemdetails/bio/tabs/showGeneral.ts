@@ -2,6 +2,7 @@ import { QVServerSettingsRepository } from '../../../backend/configuration/QVSer
 import { BLANK_STR, MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { MeasurementSystem } from '../../../core/constants/MeasurementSystem.ts';
 import { TextUtils } from '../../../core/utils/TextUtils.ts';
+import { getCurrentSecond } from '../../../core/utils/seconds.ts';
 import type { PlayerPosition } from '../../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { QVLocalizationUtil } from '../../../items/QVLocalizationUtil.ts';
@@ -47,7 +48,7 @@ function describeLoan(item: QVItemEntity): string {
   const { Localization: texts } = services;
   if (item.isMatchLimited()) return texts.localize('playerInfo.matchesRemaining', [item.loans]);
   const hasBegun = !item.isUserTimeLimited() || item.owners > 0;
-  const start = hasBegun ? Math.floor(Date.now() / MS_PER_SECOND) : 0;
+  const start = hasBegun ? getCurrentSecond() : 0;
   const timeLeft = texts.localizeTimeRemaining(Math.max(0, item.endTime - start));
   return texts.localize('playerInfo.timeRemaining', [timeLeft]);
 }

@@ -3,6 +3,7 @@ import { KXHashTable } from '../../../core/base/KXHashTable.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
+import { getCurrentSecond, getNearestSecond } from '../../../core/utils/seconds.ts';
 import { ObjectiveGroupDisplayState, ObjectiveGroupStateEnum } from '../objectiveEnums.ts';
 import type { BaseObjectiveTaskEntity, TaskChange, TaskProgress } from './BaseObjectiveTaskEntity.ts';
 
@@ -47,10 +48,6 @@ export interface GroupProgress<Task> {
 const { UNDEFINED, IN_PROGRESS, COMPLETED, REWARDED, REDEEM_FAILURE } = ObjectiveGroupStateEnum;
 const { NON_REPEATABLE, LIMITED, REFRESH } = ObjectiveRepeatabilityMode;
 const knownModes: readonly string[] = Object.values(ObjectiveRepeatabilityMode);
-
-function getNow(): number {
-  return Math.round(Date.now() / MS_PER_SECOND);
-}
 
 /** Objectives that are done together, for a reward of the group's own. */
 export abstract class BaseObjectiveGroupEntity<
@@ -242,18 +239,18 @@ export abstract class BaseObjectiveGroupEntity<
 
   /** In seconds, as the other remaining times. */
   getTimeRemaining(): number {
-    return Math.max(0, this.endTime - getNow());
+    return Math.max(0, this.endTime - getNearestSecond());
   }
 
   getTimeUntilStart(): number {
-    return Math.max(0, this.startTime - getNow());
+    return Math.max(0, this.startTime - getNearestSecond());
   }
 
   /** Until the next period, for a group that starts over with each. */
   getRefreshTimeRemaining(): number {
     if (!this.isRefresh()) return 0;
     const interval = Math.max(1, this.refreshInterval);
-    const elapsed = Math.floor(Date.now() / MS_PER_SECOND) - this.startTime;
+    const elapsed = getCurrentSecond() - this.startTime;
     return interval - (elapsed % interval);
   }
 
@@ -317,11 +314,11 @@ export abstract class BaseObjectiveGroupEntity<
   }
 
   isLockedBehindStartTime(): boolean {
-    return this.visibilityTime === 0 && this.startTime > getNow();
+    return this.visibilityTime === 0 && this.startTime > getNearestSecond();
   }
 
   isComingSoon(): boolean {
-    const now = getNow();
+    const now = getNearestSecond();
     return this.visibilityTime > 0 && this.visibilityTime < now && now < this.startTime;
   }
 

@@ -1,10 +1,10 @@
 import { ObjectiveMilestoneState } from '../../../backend/wire/objectives.ts';
 import { KXHashTable } from '../../../core/base/KXHashTable.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
-import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import { QVCurrencyVO } from '../../../core/constants/QVCurrencyVO.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
+import { getCurrentSecond } from '../../../core/utils/seconds.ts';
 import type { JWRewardVO } from '../rewards/JWRewardVO.ts';
 import { collectQVItemRewards, handOutQVRewards, type RewardHolder } from '../rewards/rewardHolders.ts';
 import type { JWCampaignLevelEntity } from './JWCampaignLevelEntity.ts';
@@ -27,10 +27,6 @@ export interface JWCampaignData {
 const NEVER = 2147483647;
 
 const { COINS, POINTS } = GameCurrency;
-
-function getNow(): number {
-  return Math.floor(Date.now() / MS_PER_SECOND);
-}
 
 function put(levels: readonly JWCampaignLevelEntity[], table: KXHashTable<JWCampaignLevelEntity>): void {
   for (const level of levels) table.set(level.id, level);
@@ -143,19 +139,19 @@ export class JWCampaignEntity extends KXObject implements RewardHolder {
 
   /** In seconds. */
   getTimeRemaining(): number {
-    return Math.max(0, this.endTime - getNow());
+    return Math.max(0, this.endTime - getCurrentSecond());
   }
 
   hasStarted(): boolean {
-    return this.startTime <= getNow();
+    return this.startTime <= getCurrentSecond();
   }
 
   hasEnded(): boolean {
-    return this.endTime <= getNow();
+    return this.endTime <= getCurrentSecond();
   }
 
   hasNextCampaignStarted(): boolean {
-    return this.hasEnded() && this.nextCampaignStartTime <= getNow();
+    return this.hasEnded() && this.nextCampaignStartTime <= getCurrentSecond();
   }
 
   isLastCampaign(): boolean {

@@ -1,5 +1,5 @@
 import { ObjectiveGroupCompletionMode } from '../../../backend/wire/objectives.ts';
-import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
+import { getNearestSecond } from '../../../core/utils/seconds.ts';
 import type { QVRewardSetEntity } from '../../../items/rewards/QVRewardSetEntity.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
 import { ObjectiveGroupDisplayState, ObjectiveGroupType, ObjectiveSubGroupType } from '../objectiveEnums.ts';
@@ -98,7 +98,7 @@ export class QVCampaignGroupEntity extends BaseObjectiveGroupEntity<QVCampaignOb
   }
 
   getTimeUntilClaimWindowEnd(): number {
-    return Math.max(0, this.getLinearExpiryTime() - Math.round(Date.now() / MS_PER_SECOND));
+    return Math.max(0, this.getLinearExpiryTime() - getNearestSecond());
   }
 
   isInLinearClaimWindow(): boolean {

@@ -1,6 +1,7 @@
 import { DwenCapType } from '../../../backend/wire/objectives.ts';
 import { KXIntervalController } from '../../../core/base/KXIntervalController.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
+import { getNearestSecond } from '../../../core/utils/seconds.ts';
 import { services } from '../../../registries.ts';
 import { BasePopupViewController } from '../../../ui/popups/BasePopupViewController.ts';
 import { QVSPCapPopupView } from './QVSPCapPopupView.ts';
@@ -63,7 +64,7 @@ export class QVSPCapPopupViewController extends BasePopupViewController<QVSPCapP
       this.closePopup();
       return;
     }
-    const remaining = Math.max(0, resetTime - Math.round(Date.now() / MS_PER_SECOND));
+    const remaining = Math.max(0, resetTime - getNearestSecond());
     const time = Localization.localizeTimeRemaining(remaining);
     this.getView().setDescription(Localization.localize('view.popup.spCap.timeRemain', [time]));
   }

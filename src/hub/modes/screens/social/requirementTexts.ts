@@ -1,5 +1,6 @@
 import { RushEligibilityAttribute as Attribute } from '../../../../backend/wire/modes.ts';
 import { BLANK_STR } from '../../../../core/constants/appConstants.ts';
+import { localize } from '../../../../core/texts/localize.ts';
 import { ItemIdMask, type PlayerPosition } from '../../../../items/enums/itemEnums.ts';
 import { QVLocalizationUtil } from '../../../../items/QVLocalizationUtil.ts';
 import { QVPlayerRoleVO } from '../../../../items/roles/QVPlayerRoleVO.ts';
@@ -17,10 +18,6 @@ type Name = (target: number) => string;
 
 const UNTRADEABLE = 1;
 const ON_LOAN = 0;
-
-function localize(key: string, args: readonly (string | number)[] = []): string {
-  return services.Localization.localize(key, args.map(String));
-}
 
 function joinNames(targets: readonly number[], name: Name): string {
   return targets.map(name).join(` ${localize('label.general.or').toUpperCase()} `);

@@ -3,6 +3,7 @@ import { isPhone } from '../../../../core/appMain.ts';
 import { MS_PER_SECOND } from '../../../../core/constants/appConstants.ts';
 import { TierProgressBarDirection } from '../../../../objectives/screens/season/track/QVTierProgressBarView.ts';
 import { TierViewState } from '../../../../objectives/screens/season/track/TierViewState.ts';
+import { localize } from '../../../../core/texts/localize.ts';
 import { services } from '../../../../registries.ts';
 import { el } from '../../../../ui/base/el.ts';
 import { KXTargetActionView } from '../../../../ui/base/KXTargetActionView.ts';
@@ -23,12 +24,8 @@ function holdsRank({ type, start, end }: QVVorthalEventTierEntity, rank: number)
   return type === RANK_TIERS && start <= rank && rank <= end;
 }
 
-function localize(key: string, ...args: readonly (string | number)[]): string {
-  return services.Localization.localize(key, args.map(String));
-}
-
 function formatPoints(points: number): string {
-  return localize('gamemodes.common.points', services.Localization.localizeNumber(points));
+  return localize('gamemodes.common.points', [services.Localization.localizeNumber(points)]);
 }
 
 /** The better a tier, the lower its level. */
@@ -120,7 +117,7 @@ export class QVVorthalView extends KXTargetActionView {
     const header = this._header;
     const remaining = endTime - Date.now() / MS_PER_SECOND;
     if (remaining >= 0) {
-      header.setCountdown(localize('vorthal.countdown', services.Localization.localizeTimeRemaining(remaining)));
+      header.setCountdown(localize('vorthal.countdown', [services.Localization.localizeTimeRemaining(remaining)]));
       header.toggleCountdown(true);
     }
     header.toggleProgressBar(tier !== undefined && (reached !== undefined || event.isRanked()));
@@ -131,12 +128,12 @@ export class QVVorthalView extends KXTargetActionView {
 
   private showRank(rank: number, tier?: QVVorthalEventTierEntity): void {
     const header = this._header;
-    header.setTitle(localize('vorthal.rank.title', rank));
+    header.setTitle(localize('vorthal.rank.title', [rank]));
     header.setRank(rank);
     if (!tier) return;
     header.setRankPoints(rank, tier.start, tier.end);
-    header.setProgressLabel(localize('gamemodes.common.rank', tier.end));
-    header.setProgressSecondLabel(localize('gamemodes.common.rank', tier.start));
+    header.setProgressLabel(localize('gamemodes.common.rank', [tier.end]));
+    header.setProgressSecondLabel(localize('gamemodes.common.rank', [tier.start]));
   }
 
   private showPoints(event: QVVorthalEventEntity, tier?: QVVorthalEventTierEntity): void {
@@ -144,8 +141,8 @@ export class QVVorthalView extends KXTargetActionView {
     const { gamesPlayed, score, userCurrentTierLevel } = event;
     const hasTier = event.hasProgression() && tier;
     header.setTitle(localize(hasTier ? `vorthal.tier${tier.level}.title` : 'vorthal.noprogress.title'));
-    header.setSubtitle(localize('vorthal.gamesplayed', gamesPlayed));
-    header.setWeeklyPointsLabel(localize('vorthal.weeklypoints', services.Localization.localizeNumber(score)));
+    header.setSubtitle(localize('vorthal.gamesplayed', [gamesPlayed]));
+    header.setWeeklyPointsLabel(localize('vorthal.weeklypoints', [services.Localization.localizeNumber(score)]));
     header.setTier(userCurrentTierLevel);
     if (!tier) return;
     const { endPoints, level, startPoints } = tier;
@@ -185,7 +182,7 @@ export class QVVorthalView extends KXTargetActionView {
     const state = findPointsState(tier.level, userLevel, isRanked);
     const tile = this.addTile(tier, state);
     tile.setTitle(localize(`vorthal.tier${tier.level}.title`));
-    tile.setLabel(localize('vorthal.tier.pointsentry', services.Localization.localizeNumber(tier.startPoints)));
+    tile.setLabel(localize('vorthal.tier.pointsentry', [services.Localization.localizeNumber(tier.startPoints)]));
   }
 
   private generateRankProgress(tier: QVVorthalEventTierEntity, rank: number): void {
@@ -206,7 +203,7 @@ export class QVVorthalView extends KXTargetActionView {
     const isSurpassed = rank > 0 && rank < start;
     const tile = this.addTile(tier, isObtained ? OBTAINED : isSurpassed ? SURPASSED : NONE);
     tile.setTitle(
-      start === end ? localize('vorthal.rank.title', start) : localize('vorthal.rank.title-range', start, end),
+      start === end ? localize('vorthal.rank.title', [start]) : localize('vorthal.rank.title-range', [start, end]),
     );
     if (isObtained) tile.setLabel(localize('vorthal.tier.requirements-met'));
   }
