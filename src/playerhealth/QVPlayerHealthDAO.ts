@@ -1,23 +1,17 @@
 import type { Load } from '../backend/configuration/QVConfigurationDAO.ts';
 import { HttpRequestMethod } from '../backend/requests/HttpRequestMethod.ts';
-import { QVHttpRequest } from '../backend/requests/QVHttpRequest.ts';
-import type { JWAuthenticationService } from '../backend/session/JWAuthenticationService.ts';
-import { KXObject } from '../core/base/KXObject.ts';
-import { GAME_NAME } from '../core/constants/appConstants.ts';
-import { services } from '../registries.ts';
+import { QVGameDAO } from '../backend/requests/QVGameDAO.ts';
 import type { QVPlayerHealthEntity } from './QVPlayerHealthEntity.ts';
 import { QVPlayerHealthEntityFactory, type PlayStatsAnswer } from './QVPlayerHealthEntityFactory.ts';
 
+const path = '/playStats';
+
 /** Reads and writes the weekly counts of play and spending. */
-export class QVPlayerHealthDAO extends KXObject {
+export class QVPlayerHealthDAO extends QVGameDAO {
   private readonly entityFactory = new QVPlayerHealthEntityFactory();
 
-  constructor(private readonly authDelegate: JWAuthenticationService) {
-    super();
-  }
-
   read(): Load<{ playerHealth: QVPlayerHealthEntity | undefined }> {
-    return services.QVBrixRequestQueue.send(this.createRequest<PlayStatsAnswer>()).convert((body) => ({
+    return this._ask<PlayStatsAnswer, { playerHealth: QVPlayerHealthEntity | undefined }>({ path }, (body) => ({
       playerHealth: body && this.entityFactory.createPlayTimeEntity(body),
     }));
   }
@@ -27,15 +21,6 @@ export class QVPlayerHealthDAO extends KXObject {
    * time may be counted.
    */
   write(id: string, value: number): Load {
-    const request = this.createRequest();
-    request.setRequestType(HttpRequestMethod.PUT);
-    request.setRequestBody([{ id, value }]);
-    return services.QVBrixRequestQueue.send(request);
-  }
-
-  private createRequest<Content = unknown>(): QVHttpRequest<Content> {
-    const request = new QVHttpRequest<Content>(this.authDelegate);
-    request.setPath(`/qv/game/${GAME_NAME}/playStats`);
-    return request;
+    return this._askForAny({ path, method: HttpRequestMethod.PUT, body: [{ id, value }] }, (body) => body);
   }
 }

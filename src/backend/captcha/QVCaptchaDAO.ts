@@ -1,12 +1,9 @@
 import { getAppMain } from '../../core/appMain.ts';
-import { KXObject } from '../../core/base/KXObject.ts';
-import { GAME_NAME } from '../../core/constants/appConstants.ts';
-import { services } from '../../registries.ts';
 import { KXConfigurationRepository } from '../configuration/KXConfigurationRepository.ts';
+import type { Load } from '../configuration/QVConfigurationDAO.ts';
 import { HttpRequestMethod } from '../requests/HttpRequestMethod.ts';
 import { KXHttpRequest } from '../requests/KXHttpRequest.ts';
-import { QVHttpRequest } from '../requests/QVHttpRequest.ts';
-import type { JWAuthenticationService } from '../session/JWAuthenticationService.ts';
+import { QVGameDAO } from '../requests/QVGameDAO.ts';
 
 export interface CaptchaData {
   /** The vendor's public key; the configuration has one for an answer without it. */
@@ -23,24 +20,15 @@ export interface CaptchaVendorStatus {
 }
 
 /** Gets a captcha that the game-mode back end demands, and hands in the solution. */
-export class QVCaptchaDAO extends KXObject {
-  constructor(private readonly authDelegate: JWAuthenticationService) {
-    super();
-  }
-
-  getCaptchaData(): QVHttpRequest<CaptchaData> {
-    const request = new QVHttpRequest<CaptchaData>(this.authDelegate);
-    request.setPath(`/qv/game/${GAME_NAME}/captcha/fun/data`);
-    return services.QVBrixRequestQueue.send(request);
+export class QVCaptchaDAO extends QVGameDAO {
+  getCaptchaData(): Load<CaptchaData | undefined> {
+    return this._ask<CaptchaData, CaptchaData | undefined>({ path: '/captcha/fun/data' }, (body) => body);
   }
 
   /** The empty token tells that the vendor's service is down. */
-  validateToken(token: string): QVHttpRequest {
-    const request = new QVHttpRequest(this.authDelegate);
-    request.setPath(`/qv/game/${GAME_NAME}/captcha/fun/validate`);
-    request.setRequestType(HttpRequestMethod.POST);
-    request.setRequestBody({ funCaptchaToken: token });
-    return services.QVBrixRequestQueue.send(request);
+  validateToken(funCaptchaToken: string): Load {
+    const request = { path: '/captcha/fun/validate', method: HttpRequestMethod.POST, body: { funCaptchaToken } };
+    return this._askForAny(request, (body) => body);
   }
 
   /** Asks the vendor whether its service is up. */

@@ -1,8 +1,7 @@
 import { getAppMain } from '../../core/appMain.ts';
-import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
-import { APP_YEAR, GAME_NAME } from '../../core/constants/appConstants.ts';
+import { APP_YEAR } from '../../core/constants/appConstants.ts';
 import type { KXLocaleVO } from '../../core/texts/KXLocaleVO.ts';
 import type {
   ChemistryLadderRecord,
@@ -24,7 +23,7 @@ import { answerFromCache } from '../requests/answerFromCache.ts';
 import { HttpStatusCode } from '../requests/HttpStatusCode.ts';
 import { KXHttpRequest } from '../requests/KXHttpRequest.ts';
 import { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
-import { QVHttpRequest } from '../requests/QVHttpRequest.ts';
+import { QVGameDAO } from '../requests/QVGameDAO.ts';
 import type { JWAuthenticationService } from '../session/JWAuthenticationService.ts';
 import { DataFileLocationUtils } from './DataFileLocationUtils.ts';
 import { KXConfigurationRepository } from './KXConfigurationRepository.ts';
@@ -66,7 +65,7 @@ const nothing: TeamConfiguration = { customTeams: [], leagues: [], nations: [], 
 
 function joinTeamConfig(
   file: KXHttpResponseDTO<TeamConfigFile>,
-  links: KXHttpResponseDTO<TeamLinksAnswer>,
+  links: KXHttpResponseDTO<TeamLinksAnswer | undefined>,
 ): KXHttpResponseDTO<TeamConfiguration> {
   const joined = links.withResponse(nothing);
   joined.success = file.success && links.success;
@@ -83,13 +82,13 @@ function joinTeamConfig(
 }
 
 /** Loads what the app is set up with: its own files, the content host's data files, the back end's settings. */
-export class QVConfigurationDAO extends KXObject {
+export class QVConfigurationDAO extends QVGameDAO {
   constructor(
-    private readonly authDelegate: JWAuthenticationService,
+    authDelegate: JWAuthenticationService,
     private readonly serverSettings: QVServerSettingsRepository,
     private readonly chemistry: QVChemistryRepository,
   ) {
-    super();
+    super(authDelegate);
   }
 
   isFeatureEnabled(name: string): boolean {
@@ -101,9 +100,10 @@ export class QVConfigurationDAO extends KXObject {
   }
 
   getSettingsData(): Load<{ settings: ServerSettingRecord[] }> {
-    const request = new QVHttpRequest<{ configs?: ServerSettingRecord[] }>(this.authDelegate);
-    request.setPath(`/qv/game/${GAME_NAME}/settings`);
-    return services.QVBrixRequestQueue.send(request).convert((body) => ({ settings: body?.configs ?? [] }));
+    return this._ask<{ configs?: ServerSettingRecord[] }, { settings: ServerSettingRecord[] }>(
+      { path: '/settings' },
+      (body) => ({ settings: body?.configs ?? [] }),
+    );
   }
 
   getLocalConfig(): Load<JsonRecord> {
@@ -157,9 +157,10 @@ export class QVConfigurationDAO extends KXObject {
    * may have asked for a captcha.
    */
   getTeamConfig(): Load<TeamConfiguration> {
-    const links = new QVHttpRequest<TeamLinksAnswer>(this.authDelegate);
-    links.setPath(`/qv/game/${GAME_NAME}/chemistry/teamlinks`);
-    links.send();
+    const links = this._ask<TeamLinksAnswer, TeamLinksAnswer | undefined>(
+      { path: '/chemistry/teamlinks' },
+      (body) => body,
+    );
     const file = this.load<TeamConfigFile>(DataFileLocationUtils.getStaticTeamConfigUri());
 
     const joined: Load<TeamConfiguration> = new KXObservable();

@@ -33,22 +33,27 @@ type Reader<Body, Records> = (body: Body | undefined, answer: KXHttpResponseDTO<
 export abstract class QVGameDAO extends KXObject {
   constructor(
     protected readonly authDelegate: JWAuthenticationService,
-    protected readonly requestDelegate: QVBrixRequestQueueService,
+    protected readonly requestDelegate: QVBrixRequestQueueService = services.QVBrixRequestQueue,
   ) {
     super();
   }
 
   /** Hands on an answer that is a record. One in any other form counts as none. */
   protected _ask<Body extends object, Records>(request: GameRequest, read: Reader<Body, Records>): Load<Records> {
-    return this.send(request, (body, answer) => read(ValueUtils.isObject(body) ? (body as Body) : undefined, answer));
+    return this._askForAny(request, (body, answer) =>
+      read(ValueUtils.isObject(body) ? (body as Body) : undefined, answer),
+    );
   }
 
   /** Hands on an answer that is a list. One in any other form counts as none. */
   protected _askForList<Entry, Records>(request: GameRequest, read: Reader<readonly Entry[], Records>): Load<Records> {
-    return this.send(request, (body, answer) => read(Array.isArray(body) ? (body as Entry[]) : undefined, answer));
+    return this._askForAny(request, (body, answer) =>
+      read(Array.isArray(body) ? (body as Entry[]) : undefined, answer),
+    );
   }
 
-  private send<Records>(
+  /** Hands on an answer of whatever form. */
+  protected _askForAny<Body, Records>(
     {
       path,
       root = `/qv/game/${GAME_NAME}`,
@@ -59,9 +64,9 @@ export abstract class QVGameDAO extends KXObject {
       turn,
       feature,
     }: GameRequest,
-    read: Reader<unknown, Records>,
+    read: Reader<Body, Records>,
   ): Load<Records> {
-    const request = new QVHttpRequest(this.authDelegate);
+    const request = new QVHttpRequest<Body>(this.authDelegate);
     request.setPath(root + path);
     request.setRequestType(method);
     request.cache = !isLive;

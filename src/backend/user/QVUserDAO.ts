@@ -1,5 +1,3 @@
-import { KXObject } from '../../core/base/KXObject.ts';
-import type { KXObservable } from '../../core/base/KXObservable.ts';
 import { BROKERING_SKU, CLIENT_VERSION, GAME_NAME } from '../../core/constants/appConstants.ts';
 import type { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { QVCurrencyVO } from '../../core/constants/QVCurrencyVO.ts';
@@ -7,19 +5,15 @@ import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { DuplicateRecord, ItemRecord } from '../../items/records/QVItemEntityFactory.ts';
 import { factories, repositories } from '../../registries.ts';
+import type { Load } from '../configuration/QVConfigurationDAO.ts';
 import type { ServerSettingRecord } from '../configuration/KXServerSettingsRepository.ts';
 import { KXHttpRequest } from '../requests/KXHttpRequest.ts';
-import type { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
-import { QVHttpRequest } from '../requests/QVHttpRequest.ts';
-import type { QVBrixRequestQueueService } from '../requests/queues/QVBrixRequestQueueService.ts';
-import type { JWAuthenticationService } from '../session/JWAuthenticationService.ts';
+import { QVGameDAO } from '../requests/QVGameDAO.ts';
 import type { JWServerShardDTO } from '../session/JWServerShardDTO.ts';
 import { OnboardingState } from '../wire/onboarding.ts';
 import { TradeAccessLevel } from '../wire/personas.ts';
 import type { PersonaRecord, QVPersonaEntity } from './QVPersonaEntity.ts';
 import { QVUserFactory } from './QVUserFactory.ts';
-
-type Load<Content> = KXObservable<[answer: KXHttpResponseDTO<Content>]>;
 
 interface CurrencyRecord {
   readonly name: string;
@@ -131,15 +125,8 @@ function readOnboarding({ onboardingClientData }: MassInfoAnswer): OnboardingPro
 }
 
 /** Reads the account from the game-mode back end: its personas, its balances, and all else that the app starts with. */
-export class QVUserDAO extends KXObject {
+export class QVUserDAO extends QVGameDAO {
   private readonly userFactory = new QVUserFactory();
-
-  constructor(
-    private readonly authDelegate: JWAuthenticationService,
-    private readonly requestQueue: QVBrixRequestQueueService,
-  ) {
-    super();
-  }
 
   /** The personas of the account that the code stands for. It is asked before there is a session. */
   getPersonas({ protocol, hostname }: JWServerShardDTO, accessCode?: string): Load<{ personas: QVPersonaEntity[] }> {
@@ -156,16 +143,16 @@ export class QVUserDAO extends KXObject {
   }
 
   getCurrencies(): Load<Balances> {
-    const request = this.createRequest<CreditsAnswer>('/user/credits');
-    return this.requestQueue
-      .send(request)
-      .convert((body) => (body ? readBalances(body) : { currencies: [], unopenedPacks: 0 }));
+    return this._ask<CreditsAnswer, Balances>({ path: '/user/credits' }, (body) =>
+      body ? readBalances(body) : { currencies: [], unopenedPacks: 0 },
+    );
   }
 
   /** The back end's settings come along and are in place when the answer arrives. */
   getMassInfo(): Load<MassInfo> {
-    const request = this.createRequest<MassInfoAnswer>('/usermassinfo');
-    return this.requestQueue.send(request).convert((body) => (body ? this.readMassInfo(body) : noMassInfo));
+    return this._ask<MassInfoAnswer, MassInfo>({ path: '/usermassinfo' }, (body) =>
+      body ? this.readMassInfo(body) : noMassInfo,
+    );
   }
 
   private readMassInfo(body: MassInfoAnswer): MassInfo {
@@ -200,11 +187,5 @@ export class QVUserDAO extends KXObject {
       if (ValueUtils.isValid(valueString)) ServerSettings.setStringSettingByKey(type, valueString);
     }
     ServerSettings.setCacheTimestamp(Date.now());
-  }
-
-  private createRequest<Content>(path: string): QVHttpRequest<Content> {
-    const request = new QVHttpRequest<Content>(this.authDelegate);
-    request.setPath(`/qv/game/${GAME_NAME}${path}`);
-    return request;
   }
 }

@@ -2,14 +2,13 @@ import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
-import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import { readList } from '../../items/records/reading/readValues.ts';
 import { QVItemEntityFactory } from '../../items/records/QVItemEntityFactory.ts';
 import { readObjectiveUpdates, type ActionAnswer, type ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
 import { QVGameDAO, type GameRequest } from '../../backend/requests/QVGameDAO.ts';
 import { QVRewardFactory, type ChallengeRewardRecord } from '../../items/rewards/QVRewardFactory.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
-import { factories, services } from '../../registries.ts';
+import { factories } from '../../registries.ts';
 import type { SlotRequirementRecord } from '../../squads/data/records/QVZDCPlayerRequirementDTO.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import type { SquadRecord } from '../../squads/data/QVSquadEntityFactory.ts';
@@ -109,10 +108,6 @@ function turnOf(challengeId: number): string {
 export class QVZedwickDAO extends QVGameDAO {
   private readonly rewardFactory = new QVRewardFactory(new QVItemEntityFactory());
   private readonly factory = new QVZDCFactory(this.rewardFactory);
-
-  constructor(authDelegate: JWAuthenticationService) {
-    super(authDelegate, services.QVBrixRequestQueue);
-  }
 
   getSets(): Load<ChallengeHub> {
     return this._ask<HubAnswer, ChallengeHub>({ path: '/sbs/sets', feature: ZDC_ENABLED }, (body) =>

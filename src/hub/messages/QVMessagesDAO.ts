@@ -2,7 +2,6 @@ import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
-import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import type { QVPersonaEntity } from '../../backend/user/QVPersonaEntity.ts';
 import { TamsaScreenEnum } from '../../backend/wire/messages.ts';
 import { isWeb } from '../../core/appMain.ts';
@@ -37,10 +36,6 @@ function readMessages(
 
 /** Asks for the messages that the game-mode back end hands on. */
 export class QVMessagesDAO extends QVGameDAO {
-  constructor(authDelegate: JWAuthenticationService) {
-    super(authDelegate, services.QVBrixRequestQueue);
-  }
-
   getLiveMessageScreenName(): TamsaScreenEnum {
     return isWeb() ? TamsaScreenEnum.WEB_LIVE : TamsaScreenEnum.ANDROID_LIVE;
   }

@@ -1,9 +1,7 @@
 import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
-import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import { readObjectiveUpdates, type ActionAnswer, type ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
-import { services } from '../../registries.ts';
 import type { ModifiedTier, QVMyStadiumEntity, StadiumSave } from './QVMyStadiumEntity.ts';
 import { QVMyStadiumEntityFactory, type StadiumRecord } from './QVMyStadiumEntityFactory.ts';
 
@@ -12,10 +10,6 @@ const path = '/stadium';
 /** Reads the club's stadium, and writes what has changed in it. */
 export class QVMyStadiumDAO extends QVGameDAO {
   private readonly stadiumFactory = new QVMyStadiumEntityFactory(this);
-
-  constructor(authDelegate: JWAuthenticationService) {
-    super(authDelegate, services.QVBrixRequestQueue);
-  }
 
   getStadium(): Load<{ stadium: QVMyStadiumEntity | undefined }> {
     const { user } = this.authDelegate.getBrixSession();

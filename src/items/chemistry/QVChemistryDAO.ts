@@ -1,11 +1,9 @@
 import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { answerFromCache } from '../../backend/requests/answerFromCache.ts';
-import { QVHttpRequest } from '../../backend/requests/QVHttpRequest.ts';
+import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 import type { QVBrixRequestQueueService } from '../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import type { ChemistryParamId } from '../../backend/wire/chemistry.ts';
-import { KXObject } from '../../core/base/KXObject.ts';
-import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { factories } from '../../registries.ts';
 import type { BrixChemistryProfileRecord } from './QVChemistryFactory.ts';
 import type { QVChemistryParameterEntity } from './QVChemistryParameterEntity.ts';
@@ -24,21 +22,19 @@ interface ChemistryProfiles {
 }
 
 /** Gets the back end's rules of chemistry, and reads those that are at hand. */
-export class QVChemistryDAO extends KXObject {
+export class QVChemistryDAO extends QVGameDAO {
   constructor(
-    private readonly authDelegate: JWAuthenticationService,
-    private readonly requestQueue: QVBrixRequestQueueService,
+    authDelegate: JWAuthenticationService,
+    requestDelegate: QVBrixRequestQueueService,
     private readonly repository: QVChemistryRepository,
   ) {
-    super();
+    super(authDelegate, requestDelegate);
   }
 
   /** Asks only while the back end's profiles are not at hand. They replace those of the squad data file. */
   getChemistryProfiles(): Load<ChemistryProfiles> {
     if (!this.repository.isCustomProfileCacheExpired()) return answerFromCache(this.describeProfiles());
-    const request = new QVHttpRequest<ProfilesAnswer>(this.authDelegate);
-    request.setPath(`/qv/game/${GAME_NAME}/chemistry/profiles`);
-    return this.requestQueue.send(request).convert((body) => {
+    return this._ask<ProfilesAnswer, ChemistryProfiles>({ path: '/chemistry/profiles' }, (body) => {
       if (!body) return { profiles: [], version: 0 };
       this.store(body);
       return this.describeProfiles();

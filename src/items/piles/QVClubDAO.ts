@@ -1,12 +1,10 @@
 import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { answerFromCache } from '../../backend/requests/answerFromCache.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
-import { QVHttpRequest } from '../../backend/requests/QVHttpRequest.ts';
+import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import { ClubItemTypeEnum } from '../../backend/wire/items.ts';
-import { KXObject } from '../../core/base/KXObject.ts';
-import { GAME_NAME } from '../../core/constants/appConstants.ts';
-import { factories, services } from '../../registries.ts';
+import { factories } from '../../registries.ts';
 import type { ItemRecord } from '../records/ItemRecord.ts';
 import type { QVItemEntity } from '../records/QVItemEntity.ts';
 import { makeRecords } from '../reference/makeRecords.ts';
@@ -37,12 +35,12 @@ interface ItemsAnswer {
 const nothing = (): ClubItems => ({ items: [], retrievedAll: false });
 
 /** Reads the user's club. What it has read stays in the club's cache, which answers for it where it can. */
-export class QVClubDAO extends KXObject {
+export class QVClubDAO extends QVGameDAO {
   constructor(
-    private readonly authDelegate: JWAuthenticationService,
+    authDelegate: JWAuthenticationService,
     private readonly clubRepo: QVClubRepository,
   ) {
-    super();
+    super(authDelegate);
   }
 
   resetStatsCache(): void {
@@ -56,7 +54,7 @@ export class QVClubDAO extends KXObject {
   /** How many items of each kind the club holds. */
   getStats(): Load<ClubStats> {
     if (this.clubRepo.hasStats()) return answerFromCache({ stats: this.clubRepo.getStats() });
-    return this.load<StatsAnswer, ClubStats>(this.createRequest('/club/stats/club'), (body) => {
+    return this._ask<StatsAnswer, ClubStats>({ path: '/club/stats/club' }, (body) => {
       if (!body) return { stats: [] };
       const stats = makeRecords(body.stat, ({ type, typeValue }) => new QVClubStatDTO({ type, count: typeValue }));
       const counted = stats.filter(({ type }) => type !== ClubItemTypeEnum.TROPHIES);
@@ -67,13 +65,11 @@ export class QVClubDAO extends KXObject {
 
   getClubItems(criteria: QVSearchCriteriaDTO): Load<ClubItems> {
     if (this.clubRepo.hasAllItems(criteria)) return this.answerFromClub(criteria);
-    const request = this.createRequest<ItemsAnswer>('/club');
-    request.setRequestType(HttpRequestMethod.POST);
-    request.setRequestBody(this.getUrlParams(criteria));
+    const request = { path: '/club', method: HttpRequestMethod.POST, body: this.getUrlParams(criteria) };
     const { count } = criteria; // a screen may go on with its criteria before the answer is there
     const isEveryBadge =
       criteria.type === SearchType.CLUB_INFO && criteria.category === SearchCategory.BADGE && !criteria.isModified();
-    return this.load(request, (body) => {
+    return this._ask<ItemsAnswer, ClubItems>(request, (body) => {
       if (!body) return nothing();
       const items = factories.Item.generateItemsFromItemData(body.itemData ?? []);
       const retrievedAll = items.length < count;
@@ -87,7 +83,7 @@ export class QVClubDAO extends KXObject {
   getConsumableItems(criteria: QVSearchCriteriaDTO): Load<ClubItems> {
     if (this.clubRepo.hasAllItems(criteria)) return this.answerFromClub(criteria);
     const { count } = criteria;
-    return this.load<ItemsAnswer, ClubItems>(this.createRequest('/club/consumables/development'), (body) => {
+    return this._ask<ItemsAnswer, ClubItems>({ path: '/club/consumables/development' }, (body) => {
       if (!body) return nothing();
       const stacks = factories.Item.generateItemsFromItemData(body.itemData ?? []);
       const retrievedAll = stacks.length < count;
@@ -115,18 +111,5 @@ export class QVClubDAO extends KXObject {
     badges.category = SearchCategory.BADGE;
     const { length: count } = this.clubRepo.search(badges);
     this.clubRepo.setStats([new QVClubStatDTO({ type: ClubItemTypeEnum.BADGES, count })]);
-  }
-
-  private createRequest<Body>(path: string): QVHttpRequest<Body> {
-    const request = new QVHttpRequest<Body>(this.authDelegate);
-    request.setPath(`/qv/game/${GAME_NAME}${path}`);
-    return request;
-  }
-
-  private load<Body, Records>(
-    request: QVHttpRequest<Body>,
-    toRecords: (body: Body | undefined) => Records,
-  ): Load<Records> {
-    return services.QVBrixRequestQueue.send(request).convert(toRecords);
   }
 }

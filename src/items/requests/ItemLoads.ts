@@ -3,7 +3,7 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { answerFromCache } from '../../backend/requests/answerFromCache.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import { MS_PER_SECOND, SECONDS_PER_DAY } from '../../core/constants/appConstants.ts';
-import { factories, services } from '../../registries.ts';
+import { factories } from '../../registries.ts';
 import { ItemPile, LimitedUseType } from '../enums/itemEnums.ts';
 import { QVDiscardedRepository } from '../piles/QVDiscardedRepository.ts';
 import type { QVItemDomainRepository } from '../piles/QVItemDomainRepository.ts';
@@ -86,7 +86,7 @@ export abstract class ItemLoads extends QVGameDAO {
     authDelegate: JWAuthenticationService,
     protected readonly itemRepo: QVItemDomainRepository,
   ) {
-    super(authDelegate, services.QVBrixRequestQueue);
+    super(authDelegate);
   }
 
   /** Forgets the user's items. */

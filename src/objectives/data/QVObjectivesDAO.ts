@@ -1,13 +1,12 @@
 import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
-import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import type { ObjectiveRepeatabilityMode } from '../../backend/wire/objectives.ts';
 import { readList } from '../../items/records/reading/readValues.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 import { QVRewardFactory, type ObjectiveRewardRecord } from '../../items/rewards/QVRewardFactory.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
-import { factories, services } from '../../registries.ts';
+import { factories } from '../../registries.ts';
 import type { ObjectiveGroupStateEnum, ObjectiveGroupType } from './objectiveEnums.ts';
 import type {
   ClaimedGroup,
@@ -61,10 +60,6 @@ const feature = QVServerSettingsRepository.KEY.OBJECTIVES_ENABLED;
 export class QVObjectivesDAO extends QVGameDAO implements ObjectiveClaims {
   private readonly rewardFactory = new QVRewardFactory(factories.Item);
   private readonly factory = new QVObjectivesFactory(this.rewardFactory);
-
-  constructor(authDelegate: JWAuthenticationService) {
-    super(authDelegate, services.QVBrixRequestQueue);
-  }
 
   getObjectiveClaimState(): Load<ObjectiveClaimState> {
     return this._ask<ClaimStateAnswer, ObjectiveClaimState>({ path: '/scmp/data/lite', feature }, (body) => ({

@@ -12,7 +12,7 @@ export class QVCaptchaViewModel extends QVViewModel {
     return this.track(this.captchaDAO.checkHealth());
   }
 
-  requestCaptchaData(): Load<CaptchaData> {
+  requestCaptchaData(): Load<CaptchaData | undefined> {
     return this.track(this.captchaDAO.getCaptchaData());
   }
 

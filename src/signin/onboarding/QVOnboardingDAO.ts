@@ -1,13 +1,10 @@
 import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
-import { QVHttpRequest } from '../../backend/requests/QVHttpRequest.ts';
+import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 import { QVHttpResponseDTO } from '../../backend/requests/QVHttpResponseDTO.ts';
-import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import type { FoundedClubAnswer } from '../../backend/user/QVPersonaEntity.ts';
-import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
-import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { readList } from '../../items/records/reading/readValues.ts';
 import { QVItemEntityFactory } from '../../items/records/QVItemEntityFactory.ts';
 import {
@@ -16,7 +13,6 @@ import {
   type ObjectiveRewardRecord,
 } from '../../items/rewards/QVRewardFactory.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
-import { services } from '../../registries.ts';
 import { leaguePairs } from './leaguePairs.ts';
 import { QVOnboardingLeagueDTO } from './QVOnboardingLeagueDTO.ts';
 
@@ -41,16 +37,14 @@ interface LeagueRewardsRecord {
   }[];
 }
 
+const { POST } = HttpRequestMethod;
+
 /** The requests with which a returning player starts the year's club. */
-export class QVOnboardingDAO extends KXObject {
+export class QVOnboardingDAO extends QVGameDAO {
   private readonly rewardFactory = new QVRewardFactory(new QVItemEntityFactory());
 
-  constructor(private readonly authDelegate: JWAuthenticationService) {
-    super();
-  }
-
   getHistorical(): Load<HistoricalClub> {
-    return this.send(this.createRequest<HistoricalAnswer>('/user/historical')).convert((body) => ({
+    return this._ask<HistoricalAnswer, HistoricalClub>({ path: '/user/historical' }, (body) => ({
       name: body?.clubName ?? '',
       abbr: body?.clubAbbr ?? '',
       rewards: readList(body?.returningUserRewards).map((record) =>
@@ -59,11 +53,9 @@ export class QVOnboardingDAO extends KXObject {
     }));
   }
 
-  createClub(clubName: string, clubAbbr: string): QVHttpRequest<FoundedClubAnswer> {
-    const request = this.createRequest<FoundedClubAnswer>('/user');
-    request.setRequestType(HttpRequestMethod.POST);
-    request.setRequestBody({ clubName, clubAbbr, purchased: true });
-    return this.send(request);
+  createClub(clubName: string, clubAbbr: string): Load<FoundedClubAnswer | undefined> {
+    const request = { path: '/user', method: POST, body: { clubName, clubAbbr, purchased: true } };
+    return this._ask<FoundedClubAnswer, FoundedClubAnswer | undefined>(request, (body) => body);
   }
 
   /** Chooses the pair of leagues that goes by the pack id. */
@@ -73,16 +65,15 @@ export class QVOnboardingDAO extends KXObject {
       refusal.status = HttpStatusCode.BAD_REQUEST;
       return new KXObservable<[answer: typeof refusal]>().notify(refusal);
     }
-    const request = this.createRequest(`/user/action/ONBOARDING_COUNTRY_${packId}_SELECTED`);
-    request.setRequestType(HttpRequestMethod.POST);
-    return this.send(request).convert(() => ({ leagueId: packId }));
+    const request = { path: `/user/action/ONBOARDING_COUNTRY_${packId}_SELECTED`, method: POST };
+    return this._ask(request, () => ({ leagueId: packId }));
   }
 
   getLeagueRewards(): Load<{ leagues: QVOnboardingLeagueDTO[] }> {
-    const request = this.createRequest<readonly LeagueRewardsRecord[]>('/onboarding/leagues/awards');
-    return this.send(request).convert((body) => ({
-      leagues: readList(body).map((record) => this.readLeague(record)),
-    }));
+    return this._askForList<LeagueRewardsRecord, { leagues: QVOnboardingLeagueDTO[] }>(
+      { path: '/onboarding/leagues/awards' },
+      (records = []) => ({ leagues: records.map((record) => this.readLeague(record)) }),
+    );
   }
 
   private readLeague({ leagueId, leagueRewardsDtoList }: LeagueRewardsRecord): QVOnboardingLeagueDTO {
@@ -93,15 +84,5 @@ export class QVOnboardingDAO extends KXObject {
       })),
     );
     return new QVOnboardingLeagueDTO(leagueId, rewards);
-  }
-
-  private createRequest<Content = unknown>(path: string): QVHttpRequest<Content> {
-    const request = new QVHttpRequest<Content>(this.authDelegate);
-    request.setPath(`/qv/game/${GAME_NAME}${path}`);
-    return request;
-  }
-
-  private send<Content>(request: QVHttpRequest<Content>): QVHttpRequest<Content> {
-    return services.QVBrixRequestQueue.send(request);
   }
 }

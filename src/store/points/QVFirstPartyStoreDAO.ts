@@ -1,10 +1,9 @@
 import { KXConfigurationRepository } from '../../backend/configuration/KXConfigurationRepository.ts';
+import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
-import { QVHttpRequest } from '../../backend/requests/QVHttpRequest.ts';
-import type { QVBrixRequestQueueService } from '../../backend/requests/queues/QVBrixRequestQueueService.ts';
-import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
-import { getAppMain } from '../../core/appMain.ts';
-import { KXObject } from '../../core/base/KXObject.ts';
+import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
+import { getAppMain, isWeb } from '../../core/appMain.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { services } from '../../registries.ts';
 import type { MTXTransaction } from './MTXTransaction.ts';
@@ -14,20 +13,15 @@ export interface EntitlementAnswer {
   readonly entitlementAwarded: boolean;
 }
 
-/** Tells the game-mode back end of points that were paid for elsewhere, so that it credits them. */
-export class QVFirstPartyStoreDAO extends KXObject {
-  constructor(
-    private readonly authDelegate: JWAuthenticationService,
-    private readonly requestQueue: QVBrixRequestQueueService,
-  ) {
-    super();
-  }
+const { COMMERCE_ENABLED, MTX_ENABLED } = QVServerSettingsRepository.KEY;
 
+/** Tells the game-mode back end of points that were paid for elsewhere, so that it credits them. */
+export class QVFirstPartyStoreDAO extends QVGameDAO {
   /** Has a purchase in the mobile store verified; the answer's status tells the outcome. */
-  verifyAndRecordPurchase(transaction: MTXTransaction): QVHttpRequest {
+  verifyAndRecordPurchase(transaction: MTXTransaction): Load<EntitlementAnswer | undefined> {
     const { kxDeviceId, androidId, anonymousQuellinId } = transaction;
     const persona = services.User.getPersona();
-    return this.put({
+    return this.put(COMMERCE_ENABLED, {
       androidReceipt: {
         clientApiVersion: '2.0.0',
         currency: transaction.currency,
@@ -48,16 +42,15 @@ export class QVFirstPartyStoreDAO extends KXObject {
   }
 
   /** Has points credited that were bought in a console's store, whose code proves it, or on the web. */
-  consumeEntitlements(authCode?: string): QVHttpRequest<EntitlementAnswer> {
-    return this.put<EntitlementAnswer>(authCode ? { authToken: authCode, redirectUri: this.getRedirectUri() } : {});
+  consumeEntitlements(authCode?: string): Load<EntitlementAnswer | undefined> {
+    const proof = authCode ? { authToken: authCode, redirectUri: this.getRedirectUri() } : {};
+    return this.put(isWeb() ? MTX_ENABLED : COMMERCE_ENABLED, proof);
   }
 
-  private put<Content>(body: object): QVHttpRequest<Content> {
-    const request = new QVHttpRequest<Content>(this.authDelegate);
-    request.setPath(`/qv/v4/game/${GAME_NAME}/store/transaction`);
-    request.setRequestType(HttpRequestMethod.PUT);
-    request.setRequestBody(body);
-    return this.requestQueue.send(request);
+  private put(feature: string, body: object): Load<EntitlementAnswer | undefined> {
+    const root = `/qv/v4/game/${GAME_NAME}`;
+    const request = { root, path: '/store/transaction', method: HttpRequestMethod.PUT, body, feature };
+    return this._ask<EntitlementAnswer, EntitlementAnswer | undefined>(request, (answer) => answer);
   }
 
   private getRedirectUri(): string | undefined {

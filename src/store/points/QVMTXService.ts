@@ -4,7 +4,6 @@ import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
 import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
-import { isWeb } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -131,7 +130,7 @@ export class QVMTXService extends KXObject {
       return result.notify(refusal);
     }
     const request = accessobjects.FirstPartyStore.verifyAndRecordPurchase(transaction);
-    this.configuration.watchFeature(KEY.COMMERCE_ENABLED, request).observe(result, (_, answer) => {
+    request.observe(result, (_, answer) => {
       request.unobserve(result);
       const verified = answer.success || answer.status === HttpStatusCode.CONFLICT; // recorded before
       if (verified || lastingRefusals.includes(answer.error?.code ?? answer.status)) this.receipts.remove(transaction);
@@ -164,12 +163,10 @@ export class QVMTXService extends KXObject {
   consumeEntitlements(authCode?: string): Result<EntitlementAnswer> {
     const result: Result<EntitlementAnswer> = new KXObservable();
     const request = accessobjects.FirstPartyStore.consumeEntitlements(authCode);
-    this.configuration
-      .watchFeature(isWeb() ? KEY.MTX_ENABLED : KEY.COMMERCE_ENABLED, request)
-      .observe(result, (_, answer) => {
-        request.unobserve(result);
-        result.notify(copyOutcome(answer, answer.response ?? { entitlementAwarded: false }));
-      });
+    request.observe(result, (_, answer) => {
+      request.unobserve(result);
+      result.notify(copyOutcome(answer, answer.response ?? { entitlementAwarded: false }));
+    });
     return result;
   }
 

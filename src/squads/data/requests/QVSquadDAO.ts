@@ -2,9 +2,7 @@ import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts'
 import { answerFromCache } from '../../../backend/requests/answerFromCache.ts';
 import { HttpRequestMethod } from '../../../backend/requests/HttpRequestMethod.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
-import { QVHttpRequest } from '../../../backend/requests/QVHttpRequest.ts';
 import type { JWAuthenticationService } from '../../../backend/session/JWAuthenticationService.ts';
-import { GAME_NAME } from '../../../core/constants/appConstants.ts';
 import type { QVItemDomainRepository } from '../../../items/piles/QVItemDomainRepository.ts';
 import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { readList } from '../../../items/records/reading/readValues.ts';
@@ -84,7 +82,7 @@ export class QVSquadDAO extends QVGameDAO {
     private readonly itemRepo: QVItemDomainRepository,
     private readonly squadRepo: QVSquadRepository,
   ) {
-    super(authDelegate, services.QVBrixRequestQueue);
+    super(authDelegate);
   }
 
   /** Without players the squad is empty. */
@@ -176,11 +174,8 @@ export class QVSquadDAO extends QVGameDAO {
 
   /** The squad that the app knows gets an empty tactic in place of the removed one. */
   deleteTacticsProfile(slot: TacticsProfileSlot, squadId: number): Load<TacticRemoval> {
-    const request = new QVHttpRequest<TacticsProfileSlot>(this.authDelegate);
-    request.setPath(`/qv/game/${GAME_NAME}/tactics/${slot}/squad/${squadId}`);
-    request.setRequestType(DELETE);
-    request.turn = turn;
-    return this.requestDelegate.send(request).convert((activeSlot) => {
+    const request = { path: `/tactics/${slot}/squad/${squadId}`, method: DELETE, turn };
+    return this._askForAny<TacticsProfileSlot, TacticRemoval>(request, (activeSlot) => {
       const squad = this.squadRepo.getSquadById(this.getPersonaId(), squadId);
       if (typeof activeSlot !== 'number' || !squad) return { newActiveProfile: undefined };
       squad.deleteTacticProfile(slot);
