@@ -7,8 +7,6 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { AuctionBidStateEnum, AuctionTradeStateEnum } from '../../backend/wire/market.ts';
 import { TradeAccessLevel } from '../../backend/wire/personas.ts';
-import { getDefaultDispatcher } from '../../core/appMain.ts';
-import { AppNotification } from '../../core/base/AppNotification.ts';
 import { SECONDS_PER_DAY } from '../../core/constants/appConstants.ts';
 import { repositories, services } from '../../registries.ts';
 import { ItemPile } from '../enums/itemEnums.ts';
@@ -17,15 +15,12 @@ import { QVSearchCriteriaDTO } from '../search/QVSearchCriteriaDTO.ts';
 import { QVItemDAO } from './QVItemDAO.ts';
 import { QVTransfersDAO } from './QVTransfersDAO.ts';
 
-const { ITEM_BID, ITEM_UNWATCH, ITEM_WATCH, OBJECTIVE_UPDATE } = AppNotification;
 const { TRADING_ENABLED } = QVServerSettingsRepository.KEY;
 
 let back: Connection;
 let club: Club;
 let itemDao: QVItemDAO;
 let dao: QVTransfersDAO;
-/** What the app is told, and the answers, in the order in which they arrive. */
-let heard: string[];
 
 beforeEach(async () => {
   vi.useFakeTimers({ now: Date.UTC(2027, 0, 10, 12), toFake: ['Date'] });
@@ -34,10 +29,6 @@ beforeEach(async () => {
   club = back.world.clubOf(back.world.account('regular').personas[0]!.id);
   itemDao = new QVItemDAO(services.Authentication, repositories.Item);
   dao = new QVTransfersDAO(services.Authentication, services.QVBrixRequestQueue);
-  heard = [];
-  for (const name of [ITEM_BID, ITEM_WATCH, ITEM_UNWATCH, OBJECTIVE_UPDATE]) {
-    getDefaultDispatcher().addObserver(name, heard, () => heard.push(name));
-  }
 });
 
 /** Items on the market that the user can pay for, those that end last first. */
@@ -54,13 +45,9 @@ function getLowestBid(item: QVItemEntity): number {
   return Math.max(startingBid, currentBid + 50);
 }
 
-async function bid(item: QVItemEntity, amount: number) {
-  const answer = await resultOf(dao.bid(item, amount).observe(heard, () => heard.push('answer')));
-  await vi.waitFor(() => expect(heard).toContain('answer'));
-  return answer;
-}
+const bid = (item: QVItemEntity, amount: number) => resultOf(dao.bid(item, amount));
 
-test('holds the coins of a bid, and tells the caller before the app', async () => {
+test('holds the coins of a bid', async () => {
   const [item] = await findOffers(1);
   const before = club.coins;
   const amount = getLowestBid(item!);
@@ -68,7 +55,6 @@ test('holds the coins of a bid, and tells the caller before the app', async () =
   expect(response).toMatchObject({ coins: before - amount, items: [{ id: item!.id }] });
   expect(club.coins).toBe(before - amount);
   expect(item!.getAuctionData()).toMatchObject({ currentBid: amount, bidState: AuctionBidStateEnum.HIGHEST });
-  await vi.waitFor(() => expect(heard.slice(0, 2)).toEqual(['answer', ITEM_BID]));
 });
 
 test('buys at the price for it', async () => {
@@ -124,7 +110,6 @@ test.each<[string, BrixErrorCode, number, (item: QVItemEntity) => void]>([
   });
   expect(club.coins).toBe(before);
   expect(item!.getAuctionData()).toMatchObject({ currentBid: auction.currentBid, tradeId: auction.tradeId });
-  expect(heard).toEqual(['answer']);
 });
 
 test('switches trading off with the back end', async () => {
@@ -139,9 +124,9 @@ test('has an auction asked for again that a bid’s answer leaves out', async ()
   const [item] = await findOffers(1);
   const body = '{"credits":5,"auctionInfo":[],"dynamicObjectivesUpdates":{"autoRedeemedXp":1}}';
   back.world.faults.add({ path: '/bid', status: 200, body });
-  expect((await bid(item!, 9000)).response).toEqual({ coins: 5, items: [] });
+  const objectiveUpdates = expect.objectContaining({ experienceGained: 1 });
+  expect((await bid(item!, 9000)).response).toEqual({ coins: 5, items: [], objectiveUpdates });
   expect(item!.getAuctionData().isStale()).toBe(true);
-  await vi.waitFor(() => expect(heard).toEqual(['answer', OBJECTIVE_UPDATE]));
 });
 
 test('asks how auctions stand, and may ask again whatever comes back', async () => {
@@ -169,7 +154,6 @@ test('watches auctions while there is room on the list', async () => {
   back.world.settings.set('transferTargetListSize', (await watched()).length + 2);
 
   expect(await resultOf(dao.watchItems(items))).toMatchObject({ success: true, response: { itemIds } });
-  expect(heard).toEqual([ITEM_WATCH]);
   expect(await watched()).toEqual(expect.arrayContaining(itemIds));
   expect(items.map((item) => item.getAuctionData().watched)).toEqual([true, true]);
 
@@ -182,7 +166,6 @@ test('watches auctions while there is room on the list', async () => {
   expect(another!.getAuctionData().watched).toBe(false);
 
   await resultOf(dao.unwatchItems(items));
-  expect(heard).toEqual([ITEM_WATCH, ITEM_UNWATCH]);
   expect((await watched()).filter((id) => itemIds.includes(id))).toEqual([]);
 });
 

@@ -2,9 +2,6 @@ import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { answerFromCache } from '../../backend/requests/answerFromCache.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
-import { getDefaultDispatcher } from '../../core/appMain.ts';
-import { AppNotification } from '../../core/base/AppNotification.ts';
-import type { QVObjectivesUpdateVO } from '../../objectives/data/QVObjectivesUpdateVO.ts';
 import type { ItemId, QVItemEntity } from '../records/QVItemEntity.ts';
 import { QVValueBandVO } from '../records/values/QVValueBandVO.ts';
 import {
@@ -13,12 +10,17 @@ import {
   type ActionAnswer,
   type AuctionsAnswer,
   type Items,
+  type ObjectiveProgress,
 } from './itemAnswers.ts';
 import { QVGameDAO, type GameRequest } from '../../backend/requests/QVGameDAO.ts';
 
-interface BidResult extends Items {
+interface BidResult extends Items, ObjectiveProgress {
   /** The user's coins after the bid; 0 when the back end doesn't say. */
   readonly coins: number;
+}
+
+interface Relisting extends ObjectiveProgress {
+  readonly auctionIds: readonly string[];
 }
 
 export interface ItemIds {
@@ -83,22 +85,14 @@ export class QVTransfersDAO extends QVGameDAO {
 
   /** Bidding the price at which an item can be bought at once buys it. */
   bid(item: QVItemEntity, amount: number): Load<BidResult> {
-    let objectiveUpdates: QVObjectivesUpdateVO | undefined;
     const request = { path: `/trade/${tradeIdOf(item)}/bid`, method: PUT, body: { bid: amount }, feature };
-    const bid = this._ask<BidAnswer, BidResult>(request, (body) => {
-      if (!body) return { coins: 0, items: [] };
+    return this._ask<BidAnswer, BidResult>(request, (body) => {
+      if (!body) return { coins: 0, items: [], objectiveUpdates: undefined };
       const items = readAuctions(body);
       const [fresh] = items;
       if (fresh) item.update(fresh);
       else item.getAuctionData().setStale(true);
-      objectiveUpdates = readObjectiveUpdates(body);
-      return { coins: body.credits ?? 0, items };
-    });
-    return bid.observe(this, (_, { response }) => {
-      bid.unobserve(this);
-      const itemIds = response?.items.map(({ id }) => id) ?? [];
-      if (itemIds.length > 0) getDefaultDispatcher().notify(AppNotification.ITEM_BID, this, { itemIds });
-      this.tellObjectives(objectiveUpdates);
+      return { coins: body.credits ?? 0, items, objectiveUpdates: readObjectiveUpdates(body) };
     });
   }
 
@@ -108,17 +102,11 @@ export class QVTransfersDAO extends QVGameDAO {
   }
 
   /** Offers every item again that found no buyer, on the same terms. */
-  relistExpiredAuctions(): Load<{ readonly auctionIds: readonly string[] }> {
-    let objectiveUpdates: QVObjectivesUpdateVO | undefined;
-    const request = { path: '/auctionhouse/relist', method: PUT, feature };
-    const relisting = this._ask<RelistAnswer, { auctionIds: readonly string[] }>(request, (body) => {
-      objectiveUpdates = readObjectiveUpdates(body);
-      return { auctionIds: (body?.tradeIdList ?? []).map(({ idStr }) => idStr) };
-    });
-    return relisting.observe(this, () => {
-      relisting.unobserve(this);
-      this.tellObjectives(objectiveUpdates);
-    });
+  relistExpiredAuctions(): Load<Relisting> {
+    return this._ask<RelistAnswer, Relisting>({ path: '/auctionhouse/relist', method: PUT, feature }, (body) => ({
+      auctionIds: (body?.tradeIdList ?? []).map(({ idStr }) => idStr),
+      objectiveUpdates: readObjectiveUpdates(body),
+    }));
   }
 
   watchItems(items: readonly QVItemEntity[]): Load<ItemIds> {
@@ -140,16 +128,10 @@ export class QVTransfersDAO extends QVGameDAO {
     return this.getMarketData({ path: '/marketdata/pricelimits', query: { defId: definitionIds } });
   }
 
-  /** The caller finds the items changed, and hears of it after the app has been told. */
   private setWatched(items: readonly QVItemEntity[], isWatched: boolean, request: GameRequest): Load<ItemIds> {
-    const itemIds = items.map(({ id }) => id);
-    const notification = isWatched ? AppNotification.ITEM_WATCH : AppNotification.ITEM_UNWATCH;
     return this._ask<object, ItemIds>(request, (_, { success }) => {
-      if (success) {
-        for (const item of items) item.getAuctionData().watched = isWatched;
-        getDefaultDispatcher().notify(notification, this, { itemIds });
-      }
-      return { itemIds };
+      if (success) for (const item of items) item.getAuctionData().watched = isWatched;
+      return { itemIds: items.map(({ id }) => id) };
     });
   }
 
@@ -161,9 +143,5 @@ export class QVTransfersDAO extends QVGameDAO {
         priceLimits: new QVValueBandVO(minPrice, maxPrice),
       })),
     }));
-  }
-
-  private tellObjectives(updates: QVObjectivesUpdateVO | undefined): void {
-    if (updates) getDefaultDispatcher().notify(AppNotification.OBJECTIVE_UPDATE, this, updates);
   }
 }

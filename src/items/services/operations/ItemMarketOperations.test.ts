@@ -56,7 +56,7 @@ test('bids, once for a double tap, and watches', async () => {
   expect(open.club.coins).toBe(coins - auction.startingBid);
   expect(item.getAuctionData()).toMatchObject({ watched: true, currentBid: auction.startingBid });
   await expectTruth(open);
-  expect(heard.map(({ name }) => name)).toEqual(['notification.ItemBid', 'notification.UserCurrencyUpdate']);
+  expect(heard.map(({ name }) => name)).toEqual(['notification.UserCurrencyUpdate', 'notification.ItemBid']);
 });
 
 test('buys an item that the user has watched', async () => {

@@ -5,7 +5,8 @@ import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import { AuctionTradeStateEnum } from '../../../backend/wire/market.ts';
 import { TradeAccessLevel } from '../../../backend/wire/personas.ts';
-import { getAppMain } from '../../../core/appMain.ts';
+import { getAppMain, getDefaultDispatcher } from '../../../core/appMain.ts';
+import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
@@ -62,13 +63,16 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
       if (isRepeated) Object.assign(result, { success: true, status: HttpStatusCode.OK, error: undefined });
       if (!(await findOut(result, () => this.hasBid(item, amount)))) {
         auction.setStale(true); // someone may have been faster
-        return;
+        return undefined;
       }
-      result.data = { itemIds: [item.id] };
+      const data = { itemIds: [item.id] };
+      result.data = data;
+      this._tellObjectives(answer?.objectiveUpdates);
       if (answer && answer.coins > 0) services.User.getUser()?.setCurrency(GameCurrency.COINS, answer.coins);
       else services.User.requestCurrencies(); // all spent, or not said
       if (wasWatched && auction.isBought()) repositories.Item.setDirty(ItemPile.INBOX);
       this._addItems([item]);
+      return () => getDefaultDispatcher().notify(AppNotification.ITEM_BID, this, data);
     });
   }
 
@@ -80,10 +84,12 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
         const auction = item.getAuctionData();
         return auction.isValid() && !auction.tradeOwner;
       });
-      if (others.length === 0) return;
+      if (others.length === 0) return undefined;
       const answer = await this._trade(this.transfersDao.watchItems(others), result);
       result.data = { itemIds: answer?.itemIds ?? [] };
-      if (answer) this._addItems(others);
+      if (!answer) return undefined;
+      this._addItems(others);
+      return () => getDefaultDispatcher().notify(AppNotification.ITEM_WATCH, this, answer);
     });
   }
 
@@ -95,14 +101,15 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
       result.data = { itemIds: [] };
       if (watched.length === 0) {
         result.status = HttpStatusCode.BAD_REQUEST;
-        return;
+        return undefined;
       }
       const answer = await this._trade(this.transfersDao.unwatchItems(watched), result);
-      if (!answer) return;
+      if (!answer) return undefined;
       result.data = answer;
       const isWatched = (item: QVItemEntity) => !watched.some((other) => other.compareTo(item));
       repositories.Item.setWatchedItems(repositories.Item.getWatchedItems().filter(isWatched));
       repositories.Item.setDirty(ItemPile.INBOX);
+      return () => getDefaultDispatcher().notify(AppNotification.ITEM_UNWATCH, this, answer);
     });
   }
 

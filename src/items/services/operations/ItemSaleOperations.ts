@@ -51,7 +51,8 @@ export abstract class ItemSaleOperations extends ItemMarketOperations {
   /** Offers every item again that found no buyer, on the same terms. */
   relistExpiredAuctions(): ItemResult<undefined> {
     return this._run('relist', [], async (result) => {
-      await this._trade(this.transfersDao.relistExpiredAuctions(), result);
+      const relisting = await this._trade(this.transfersDao.relistExpiredAuctions(), result);
+      this._tellObjectives(relisting?.objectiveUpdates);
       const hasUnsold = (items?: readonly QVItemEntity[]) => items?.some((item) => item.getAuctionData().isExpired());
       const look = async () => {
         const isLeft = hasUnsold(await this.loadTransferList());
