@@ -58,6 +58,20 @@ const deeds: Readonly<Record<string, Deed>> = {
   'clear sold': () => services.Item.clearSoldItems() as never,
 };
 
+async function changeSquad(random: Random): Promise<void> {
+  const squad = (await resultOf(services.Squad.requestSquadByType('active'))).data!.squad!;
+  squad.swapPlayersByIndex(random.whole(0, 10), random.whole(0, 22));
+  await resultOf(services.Squad.save(squad));
+}
+
+/** The app's squad beside the back end's. What couldn't be sent yet may differ. */
+async function compareSquads({ club }: OpenClub): Promise<void> {
+  const squad = (await resultOf(services.Squad.requestSquadByType('active'))).data!.squad!;
+  if (squad.hasUnsavedChanges()) return;
+  const { players } = club.squads.find(squad.getId());
+  expect(squad.getPlayers().map(({ item }) => item.id)).toEqual(players.map(({ id }) => id));
+}
+
 function countConsumables({ club }: OpenClub): Record<number, number> {
   const counts: Record<number, number> = {};
   for (const { definition } of club.inPile(CLUB).filter((item) => isConsumable(item.definition))) {
@@ -68,7 +82,7 @@ function countConsumables({ club }: OpenClub): Record<number, number> {
 
 test('whatever is done, at the same time, late or refused: the app holds what the back end holds', async () => {
   const open = await openClub();
-  const random = new Random(1);
+  const random = new Random(4);
   const history: string[] = [];
   for (let round = 0; round < ROUNDS; round += 1) {
     if (random.chance(0.4)) open.world.faults.add({ path: '/game/', delay: random.whole(1, 15), times: 1 });
@@ -78,21 +92,23 @@ test('whatever is done, at the same time, late or refused: the app holds what th
       history.push(`next refused with ${status}`);
     }
     const work = Array.from({ length: random.whole(1, 3) }, async () => {
+      if (random.chance(0.2)) return changeSquad(random);
       const [name, place] = [random.pick(Object.keys({ ...moves, ...deeds })), random.whole(0, places.length - 1)];
       const items = await places[place]!();
-      if (items.length === 0) return;
+      if (items.length === 0) return undefined;
       const item = random.pick(items);
       const isOnMarket = item.getAuctionData().isValid() && !item.getAuctionData().tradeOwner;
       const isForMarket = ['watch', 'stop watching', 'buy'].includes(name);
-      if (moves[name] === item.pile || (isOnMarket && !isForMarket)) return; // no screen offers it
+      if (moves[name] === item.pile || (isOnMarket && !isForMarket)) return undefined; // no screen offers it
       history.push(`${round}: ${name}, ${item.id} (${item.type} ${item.definitionId}) from place ${place}`);
       const pile = moves[name];
-      await resultOf<never>((pile === undefined ? deeds[name]!(item) : services.Item.move(item, pile)) as never);
+      return resultOf<never>((pile === undefined ? deeds[name]!(item) : services.Item.move(item, pile)) as never);
     });
     await Promise.all(work);
     open.world.faults.clear();
     try {
       await expectTruth(open);
+      await compareSquads(open);
       const stacks = await getConsumables();
       const shown = Object.fromEntries(stacks.map(({ definitionId, stackCount }) => [definitionId, stackCount]));
       expect(shown).toEqual(countConsumables(open));

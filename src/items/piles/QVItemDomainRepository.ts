@@ -164,8 +164,7 @@ export class QVItemDomainRepository extends KXObject {
     if (isInClub(item.pile)) this.club.remove(item);
     else this.piles.get(item.pile)?.remove(item.id);
     // What was bought at an auction lies among the new items and is still on the watch list.
-    const isNewlyWon = item.pile === ItemPile.PURCHASED && item.getAuctionData().isWon();
-    if (isNewlyWon) this.inbox.remove(item.id);
+    if (item.pile === ItemPile.PURCHASED) this.inbox.remove(item.id);
   }
 
   update(items: Items): void {

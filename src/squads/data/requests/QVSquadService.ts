@@ -191,7 +191,9 @@ export class QVSquadService extends SquadSaves {
     return createResult(answer, { squad: data?.squad });
   }
 
-  private onItemMoved(_: object, _sender: object, { destinationPile, itemIds }: ItemMovement): void {
+  private onItemMoved(_: object, _sender: object, { destinationPile, itemIds, clubDuplicates }: ItemMovement): void {
+    // Who takes a copy's place in the club has it in the back end's squads too.
+    if (clubDuplicates.length > 0) this.resetSquadsCache();
     if (destinationPile !== ItemPile.TRANSFER) return;
     for (const itemId of itemIds) this.removePlayerByIdFromSquads(itemId);
   }
