@@ -7,6 +7,7 @@ import { APP_VERSION } from './core/constants/appConstants.ts';
 import { startContainer } from './platform/browser.ts';
 import { plugins } from './platform/plugins.ts';
 import { services } from './registries.ts';
+import { pressByKey } from './ui/base/pressByKey.ts';
 
 function onDeviceReady(): void {
   createLoadTimeMembers();
@@ -22,6 +23,7 @@ function onDeviceReady(): void {
   plugins.textZoom?.setTextZoom(100);
 }
 
+pressByKey();
 document.addEventListener('deviceready', onDeviceReady, { once: true });
 void startContainer({
   appVersion: APP_VERSION,

@@ -39,7 +39,7 @@ export async function openObjectivesTab(name: string): Promise<QVNavigationContr
 /** The tile of the group of that name. */
 export function findGroup(title: string): HTMLElement {
   const tiles = Array.from(document.querySelectorAll<HTMLElement>('.qv-objective-group-view'));
-  const tile = tiles.find((one) => one.querySelector('h1')!.textContent === title);
+  const tile = tiles.find((one) => one.querySelector('h2')!.textContent === title);
   if (!tile) throw new Error(`There is no group "${title}"`);
   return tile;
 }

@@ -39,11 +39,11 @@ export class QVZDCGroupRewardListView extends KXTargetActionView {
   }
 
   setSelectedRow(index: number): void {
-    this.rewardRows[index]?.toggleActive(true);
+    this.rewardRows[index]?.setSelected(true);
   }
 
   untoggleAllRows(): void {
-    for (const row of this.rewardRows) row.toggleActive(false);
+    for (const row of this.rewardRows) row.setSelected(false);
   }
 
   override dealloc(): void {

@@ -2,7 +2,6 @@ import { PurchaseDealType } from '../../backend/wire/store.ts';
 import { QVEventTokenIconView } from '../../cards/QVEventTokenIconView.ts';
 import type { QVItemView } from '../../cards/QVItemView.ts';
 import { QVItemViewFactory } from '../../cards/QVItemViewFactory.ts';
-import { UIState } from '../../core/constants/interfaceEnums.ts';
 import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
 import { EventTokenIconVariant } from '../../items/enums/itemEnums.ts';
 import { QVLocalizationUtil } from '../../items/QVLocalizationUtil.ts';
@@ -61,12 +60,9 @@ export class QVZDCRewardTableCellView extends KXTargetActionView {
     this.__label.textContent = QVLocalizationUtil.buildRewardString(reward, services.Localization);
   }
 
-  toggleActive(on: boolean): void {
-    this.toggleClass(UIState.SELECTED, on);
-  }
-
   /** Has the row look as if there were more to see. */
   enableTapCallback(): void {
+    this._actAsButton(this.__content);
     this.addClass(`${TAPPABLE} more`);
     this.__content.classList.add(TAPPABLE);
   }

@@ -67,7 +67,7 @@ export class QVZDCSetTileView extends QVTileView {
           'header.tileHeader',
           this._image,
           el('div.kx-logo'),
-          (this.__title = el('h1.tileTitle')),
+          el('h2.tileTitle', (this.__title = el('span'))),
           el('div.zdc-set--buttons', this._previewButton, this._favoriteButton),
         ),
         this.createRewardContent(),
@@ -130,6 +130,10 @@ export class QVZDCSetTileView extends QVTileView {
     this.picture = undefined;
     this.data = undefined;
     super.dealloc();
+  }
+
+  protected override _getButtonPart(): HTMLElement {
+    return this.__title;
   }
 
   private createRewardContent(): HTMLElement {

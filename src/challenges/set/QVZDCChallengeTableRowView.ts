@@ -1,5 +1,5 @@
 import { QVProgressBarView } from '../../cards/lists/tables/QVProgressBarView.ts';
-import { UIFeedbackState, UIState } from '../../core/constants/interfaceEnums.ts';
+import { UIFeedbackState } from '../../core/constants/interfaceEnums.ts';
 import { AssetLocationUtils } from '../../items/AssetLocationUtils.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
@@ -30,7 +30,7 @@ export class QVZDCChallengeTableRowView extends KXTargetActionView {
       this._image,
       el(
         'div.qv-zdc-challenge-table-row-view--content',
-        (this.__title = el('h1.qv-zdc-challenge-table-row-view--title')),
+        (this.__title = el('h2.qv-zdc-challenge-table-row-view--title')),
         this._progress,
         (this.__score = el(
           'div.qv-zdc-challenge-table-row-view--score',
@@ -44,15 +44,12 @@ export class QVZDCChallengeTableRowView extends KXTargetActionView {
   override init(): void {
     super.init();
     this._progress.init();
+    this._actAsButton();
     this.setInteractionState(true);
   }
 
   setTitle(text: string): void {
     this.__title.textContent = text;
-  }
-
-  toggleSelected(on: boolean): void {
-    this.toggleClass(UIState.SELECTED, on);
   }
 
   render(challenge: QVZDCChallengeEntity): void {

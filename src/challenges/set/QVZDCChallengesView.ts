@@ -56,7 +56,7 @@ export class QVZDCChallengesView extends KXTargetActionView {
   }
 
   setSelectedChallengeRow(index: number): void {
-    this.rows.forEach((row, position) => row.toggleSelected(position === index));
+    this.rows.forEach((row, position) => row.setSelected(position === index));
   }
 
   unselectAllRows(): void {

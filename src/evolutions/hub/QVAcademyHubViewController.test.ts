@@ -26,7 +26,7 @@ afterEach(async () => {
 });
 
 const getTiles = (): HTMLElement[] => Array.from(document.querySelectorAll('.qv-academy-slot-tile-view'));
-const getNames = (): (string | null)[] => getTiles().map((tile) => tile.querySelector('h1')!.textContent);
+const getNames = (): (string | null)[] => getTiles().map((tile) => tile.querySelector('h2')!.textContent);
 const findTile = (name: string): HTMLElement => getTiles()[getNames().indexOf(name)]!;
 
 async function open(): Promise<void> {

@@ -60,7 +60,7 @@ export class QVAcademySlotTileView extends QVTileView {
     return el(
       'div.tile.qv-academy-slot-tile-view',
       this._tag,
-      (this.__title = el('h1.qv-academy-slot-tile-view--title')),
+      el('h2.qv-academy-slot-tile-view--title', (this.__title = el('span'))),
       el(
         'div.qv-academy-slot-tile-view--prices',
         (this.__coins = el('span.currency-coins')),
@@ -115,6 +115,10 @@ export class QVAcademySlotTileView extends QVTileView {
     if (slot.hasExpiry()) showTimeLeft(this.__expiry, 'expiry', slot.getEvolutionsTimeRemaining());
     this.renderTraining(slot);
     if (slot.isRepeatable()) this.renderRepeatability(slot);
+  }
+
+  protected override _getButtonPart(): HTMLElement {
+    return this.__title;
   }
 
   private renderTag(slot: QVAcademySlotEntity): void {
@@ -180,7 +184,7 @@ export class QVAcademySlotTileView extends QVTileView {
     const text = isMultiChoice
       ? Localization.localize('academy.slot.subtitle.upgradeChoices')
       : Localization.localize('academy.slot.subtitle.upgrades');
-    return el('h2.qv-academy-slot-tile-view--subtitle', text);
+    return el('h3.qv-academy-slot-tile-view--subtitle', text);
   }
 
   private createStats({ academyTopRewards, rewardsDisplayTopCount, totalRewardsCount }: QVAcademySlotEntity): KXView[] {
@@ -197,7 +201,7 @@ export class QVAcademySlotTileView extends QVTileView {
   private describeTraining(slot: QVAcademySlotEntity): HTMLElement[] {
     const { Localization } = services;
     return [
-      el('h2.qv-academy-slot-tile-view--subtitle', Localization.localize('academy.slot.subtitle.timedevo')),
+      el('h3.qv-academy-slot-tile-view--subtitle', Localization.localize('academy.slot.subtitle.timedevo')),
       el('p.qv-academy-time-left.training', Localization.localizeTimeRemaining(getTrainingTime(slot))),
     ];
   }

@@ -43,7 +43,7 @@ afterEach(() => {
 const find = (selector: string): HTMLElement => document.querySelector<HTMLElement>(`.qv-home-hub-view ${selector}`)!;
 const read = (selector: string): string | undefined => find(selector)?.textContent;
 const getBanners = (): (string | null)[] =>
-  Array.from(document.querySelectorAll('.qv-rewards-banner-tile-view h1'), ({ textContent }) => textContent);
+  Array.from(document.querySelectorAll('.qv-rewards-banner-tile-view h2'), ({ textContent }) => textContent);
 const settle = (check: () => void): Promise<void> => vi.waitFor(check, { interval: 5, timeout: 3000 });
 
 const open = (): void => void (stack = openScreen(new QVHomeHubViewController()));
@@ -56,8 +56,8 @@ test('fills each tile, and what has changed elsewhere shows when one comes back'
     expect(read('.qv-tile-content-squad--name')).toBe('Night shift');
     expect(read('.active-transfers .value')).toBe('3');
     expect(read('.finished-transfers .value')).toBe('2');
-    expect(read('.hub-message-view h1')).toBe('Saturday six');
-    expect(read('.qv-tile-hub-objective h2')).toBe('Floodlights');
+    expect(read('.hub-message-view h2')).toBe('Saturday six');
+    expect(read('.qv-tile-hub-objective .qv-tile-view--subtitle')).toBe('Floodlights');
     expect(getBanners()).toHaveLength(3);
   });
 
@@ -87,10 +87,10 @@ test('a service that fails leaves its tile honest and the others alone', async (
   await settle(() => {
     expect(read('.qv-tile-content-squad--name')).toBe('Night shift');
     expect(toasts).toEqual(['tradepile.unavailable']);
-    expect(read('.qv-hub-messages-tile-view h1')).toBe('tile.fet.title');
+    expect(read('.qv-hub-messages-tile-view h2')).toBe('tile.fet.title');
   });
   expect(getBanners()).toEqual([]);
-  const disabled = Array.from(document.querySelectorAll('.tile.disabled h1'), ({ textContent }) => textContent);
+  const disabled = Array.from(document.querySelectorAll('.tile.disabled h2'), ({ textContent }) => textContent);
   expect(disabled).toEqual(['tile.fet.title', 'academy.tile.title', 'navbar.label.tradepile']);
 });
 
@@ -203,7 +203,7 @@ test.each([
 test('a hundred openings leave nothing behind', async () => {
   const look = async (): Promise<void> => {
     open();
-    await settle(() => expect(read('.hub-message-view h1')).toBe('Saturday six'));
+    await settle(() => expect(read('.hub-message-view h2')).toBe('Saturday six'));
     await settle(() => expect(find('.qv-hub-messages-tile-view').className).not.toContain('loading'));
     await settle(() => expect(getBanners()).toHaveLength(3));
     stack.dealloc();

@@ -57,10 +57,6 @@ export class QVSquadTableCellView extends KXTargetActionView {
     return this.squad;
   }
 
-  setSelected(on: boolean): void {
-    this.toggleClass(UIState.SELECTED, on);
-  }
-
   render(): void {
     const { Localization } = services;
     const { squad } = this;

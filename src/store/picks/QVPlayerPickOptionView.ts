@@ -30,7 +30,7 @@ export class QVPlayerPickOptionView extends KXTargetActionView {
     return this.itemView;
   }
 
-  setSelected(on: boolean): void {
+  override setSelected(on: boolean): void {
     this.__option.classList.toggle(UIState.SELECTED, on);
   }
 

@@ -44,9 +44,9 @@ export class QVSarvelCarouselItemView extends KXTargetActionView {
     this.getRootElement().dataset.index = String(index);
   }
 
-  setSelected(on: boolean): void {
+  override setSelected(on: boolean): void {
+    super.setSelected(on);
     this.toggleCancelButton(on);
-    this.toggleClass(UIState.SELECTED, on);
   }
 
   /** The active card is the one in front. */

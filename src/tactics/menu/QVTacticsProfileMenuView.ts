@@ -150,7 +150,7 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
   private markPart(part: object): void {
     const parts = [this._rolesButton, this._formationButton, this._offensiveButton, this._defensiveButton];
     if (isPhone() || !parts.some((button) => button === part)) return;
-    for (const button of parts) button.toggleClass(UIState.SELECTED, button === part);
+    for (const button of parts) button.setSelected(button === part);
   }
 
   private onButtonSelected(button: object, event: Event): void {

@@ -1,5 +1,4 @@
 import { BLANK_STR } from '../../core/constants/appConstants.ts';
-import { UIState } from '../../core/constants/interfaceEnums.ts';
 import { QVLocalizationUtil } from '../../items/QVLocalizationUtil.ts';
 import type { SquadTacticDefensiveStyle, SquadTacticOffensiveStyle } from '../../items/squads/tacticStyles.ts';
 import { services } from '../../registries.ts';
@@ -77,10 +76,6 @@ export class QVTacticsPresetInfoRowView extends KXTargetActionView {
 
   setOverlayText(text: string): void {
     this.__createOverlayText.textContent = text;
-  }
-
-  toggleSelected(on: boolean): void {
-    this.toggleClass(UIState.SELECTED, on);
   }
 
   /** Whether it is the tactic that the squad plays. */

@@ -191,3 +191,10 @@ test('a click without a pointer, as keys and screen readers send it, is a tap', 
   element.dispatchEvent(new MouseEvent('click', { detail: 1 })); // what follows a mouse press
   expect(responder.heard).toEqual(['tap']);
 });
+
+test('the press and the click that a screen reader sends for one tap count once', () => {
+  for (const type of ['mousedown', 'mouseup', 'click']) {
+    element.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true }));
+  }
+  expect(responder.heard).toEqual(['start', 'end', 'tap']);
+});

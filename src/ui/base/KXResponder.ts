@@ -15,6 +15,8 @@ interface ListenerRecord {
 
 const NO_TOUCH = -1;
 const MOUSE_PRESS = 1;
+/** Screen readers send a mouse's press and a click for one tap, one right after the other. In ms. */
+const ECHO_TIME = 50;
 /** The namespace of the listeners that exist only while a touch is tracked. */
 const TRACKING = 'tracking';
 
@@ -38,8 +40,9 @@ function moveFocusTo(target: HTMLElement): void {
     if (focused.contains(target)) return; // a mouse press has focused the button whose label it hit
     focused.blur();
   }
-  const options = { focusVisible: false }; // the ring is for those who come by key
-  target.focus(target.matches('button, [role]') ? options : undefined);
+  const pressed = target.closest<HTMLElement>('button, [role="button"]') ?? target;
+  const options = { focusVisible: false, preventScroll: true }; // the ring is for those who come by key
+  pressed.focus(pressed.matches('button, [role]') ? options : undefined);
 }
 
 /**
@@ -52,6 +55,7 @@ export class KXResponder extends KXObject {
   private eventElementClientRect: DOMRect | undefined;
   private eventListeners: ListenerRecord[] = [];
   private hasMoved = false;
+  private lastTapTime = Number.NEGATIVE_INFINITY;
   /** The largest movement in px along either axis that is still a tap. */
   private readonly moveDistanceThreshold = 8;
   private scrollPositions: number[] = [];
@@ -136,7 +140,9 @@ export class KXResponder extends KXObject {
     this.eventElement = element;
     this._addListener(EventType.TOUCHSTART, element, this._handleTouchStartEvent);
     this._addListener(EventType.MOUSEDOWN, element, this._handleTouchStartEvent);
-    this._addListener(EventType.CLICK, element, this._handleClickEvent);
+    this._addListener(EventType.CLICK, element, (event) => {
+      if (performance.now() - this.lastTapTime > ECHO_TIME) this._handleClickEvent(event);
+    });
   }
 
   /** Removes the listeners of the event element too, whoever added them, or with `all` every listener there is. */
@@ -204,10 +210,15 @@ export class KXResponder extends KXObject {
 
   /** Keys, screen readers and code press an element without a finger or a mouse: all that comes is a click. */
   protected _handleClickEvent(event: MouseEvent): void {
-    if (event.detail !== 0 || event.target !== this.eventElement) return;
+    if (event.detail !== 0 || !this._isButton(event.target)) return;
     event.preventDefault();
     event.stopPropagation();
     this._tapDetected(event);
+  }
+
+  /** Whether keys and screen readers press it; what they press inside it answers for itself. */
+  protected _isButton(target: EventTarget | null): boolean {
+    return target === this.eventElement;
   }
 
   /** Whether the event concerns the tracked touch. */
@@ -316,5 +327,6 @@ export class KXResponder extends KXObject {
       moveFocusTo(target);
     }
     this._tapDetected(event);
+    this.lastTapTime = performance.now();
   }
 }

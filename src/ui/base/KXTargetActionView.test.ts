@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { EventType } from './EventType.ts';
 import { KXTargetActionView } from './KXTargetActionView.ts';
+import { pressByKey } from './pressByKey.ts';
 
 class Sender extends KXTargetActionView {
   send(data?: unknown): void {
@@ -43,4 +45,30 @@ test('a trigger calls those who were there when it began', () => {
   expect(calls).toEqual(['first', 'second']);
   sender.send();
   expect(calls).toEqual(['first', 'second', 'first', 'late']);
+});
+
+test('what is a button by its role alone takes keys, unless it is switched off', () => {
+  const heard: string[] = [];
+  const view = new (class extends KXTargetActionView {
+    override init(): void {
+      this._actAsButton();
+      this.setInteractionState(true);
+    }
+
+    protected override _tapDetected(): void {
+      heard.push('tap');
+    }
+  })();
+  const press = (key: string): void => {
+    const event = new KeyboardEvent(EventType.KEYDOWN, { key, bubbles: true, cancelable: true });
+    view.getRootElement().dispatchEvent(event);
+  };
+  document.body.append(view.getRootElement());
+  view.init();
+  pressByKey();
+  for (const key of ['Enter', ' ', 'x']) press(key);
+  view.setInteractionState(false);
+  press('Enter');
+  expect(heard).toEqual(['tap', 'tap']);
+  expect(view.getRootElement().ariaDisabled).toBe('true');
 });

@@ -14,9 +14,19 @@ interface Registration {
   readonly action: Action;
 }
 
+/** Says to screen readers what is chosen. What is a button by its role alone leads somewhere, and may be what is open. */
+function sayChosen(button: HTMLElement, on: boolean): void {
+  const { role } = button;
+  if (role === 'tab' || role === 'option') button.ariaSelected = String(on);
+  else if (role === 'radio' || role === 'checkbox') button.ariaChecked = String(on);
+  else if (button instanceof HTMLButtonElement) button.ariaPressed = String(on);
+  else if (role === 'button') button.ariaCurrent = on ? 'true' : null;
+}
+
 /** A view that tells others what happens to it: they register an action on themselves for an event's name. */
 export class KXTargetActionView extends KXView {
   /** Lists are replaced, never changed, so that a running trigger keeps the one it began with. */
+  private __pressParts: readonly HTMLElement[] | undefined;
   protected _targets = new KXHashTable<readonly Registration[]>();
 
   addTarget<Target extends object>(target: Target, action: Action<Target>, eventName: string): void {
@@ -39,6 +49,34 @@ export class KXTargetActionView extends KXView {
   override dealloc(): void {
     super.dealloc();
     this._targets.clear();
+  }
+
+  override setInteractionState(on: boolean): void {
+    super.setInteractionState(on);
+    for (const button of this.__pressParts ?? []) button.ariaDisabled = on ? null : 'true';
+  }
+
+  /** Shows and says whether it is what the user has chosen. */
+  setSelected(on: boolean): void {
+    this.toggleClass(UIState.SELECTED, on);
+    sayChosen(this.__pressParts?.[0] ?? this.getRootElement(), on);
+  }
+
+  /**
+   * Makes the view a button for keys and screen readers, called by what stands in it. Where it holds buttons of its own,
+   * some of its parts have to do.
+   */
+  protected _actAsButton(...parts: readonly HTMLElement[]): void {
+    this.__pressParts = parts.length > 0 ? parts : [this.getRootElement()];
+    for (const part of this.__pressParts) {
+      part.role = 'button';
+      part.tabIndex = 0;
+      part.ariaDisabled = this.isInteractionEnabled() ? null : 'true';
+    }
+  }
+
+  protected override _isButton(target: EventTarget | null): boolean {
+    return this.__pressParts?.includes(target as HTMLElement) ?? super._isButton(target);
   }
 
   /** What shows that the view is being pressed or pointed at; in most views nothing does. */

@@ -223,6 +223,9 @@ export class KXViewController<View extends KXView = KXView> extends KXResponder 
     return '';
   }
 
+  /** Moves the focus to the title, where there is one: screen readers say it. */
+  focusTitle(): void {}
+
   /** The view at the end of the navigation bar. */
   getNavigationItem(): KXView | undefined {
     return undefined;

@@ -93,6 +93,8 @@ export class KXClickShieldView extends KXTargetActionView {
 
   /** The shield stops fingers and mice, not keys. The platform's own dialogs lie above it. */
   private keepKeyFromButton(event: KeyboardEvent): void {
-    if (event.target instanceof HTMLButtonElement && !event.target.closest('dialog')) event.preventDefault();
+    const { target } = event;
+    if (!(target instanceof HTMLElement) || target.closest('dialog')) return;
+    if (target instanceof HTMLButtonElement || target.role === 'button') event.preventDefault();
   }
 }

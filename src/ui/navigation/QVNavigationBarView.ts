@@ -42,7 +42,7 @@ export class QVNavigationBarView extends BarView {
     return el(
       'header.qv-navigation-bar-view',
       (this.leftContainer = el('div.view-navbar-left')),
-      (this.__title = el('h1.title', (this.__header = el('span')))),
+      (this.__title = el('h1.title', { tabIndex: -1 }, (this.__header = el('span')))),
       (this.rightContainer = el('div.view-navbar-right')),
     );
   }
@@ -57,6 +57,10 @@ export class QVNavigationBarView extends BarView {
   setHeader(text: string): void {
     this.__header.textContent = text;
     this.__header.style.setProperty('--length', String(text.length)); // a long title takes smaller letters
+  }
+
+  focusTitle(): void {
+    this.__title.focus({ preventScroll: true });
   }
 
   setStyle(style: NavigationBarStyle): void {

@@ -220,6 +220,22 @@ test('the back key closes the screens of a stack within the stack first', () => 
   expect(stack.getNavigationTitle()).toBe('A');
 });
 
+test('a new screen takes the focus to its title; on the way back it finds the place that led there, drawn anew or not', () => {
+  const [first] = present('A');
+  const rows = ['one', 'two', 'three'].map((text) => el('button', text));
+  stack.setNavigationVisibility(true);
+  const list = el('div', ...rows);
+  first!.getView().getRootElement().append(list);
+  for (const replace of [false, true]) {
+    (list.children[1] as HTMLElement).focus();
+    stack.pushViewController(new Screen('B'));
+    expect(document.activeElement?.textContent).toBe('B');
+    if (replace) list.replaceChildren(...['1', '2', '3'].map((text) => el('button', text)));
+    stack.popViewController();
+    expect(document.activeElement).toBe(list.children[1]);
+  }
+});
+
 test('whoever comes back finds a list as they left it', () => {
   const [first] = present('A');
   const list = el('div', el('div'));

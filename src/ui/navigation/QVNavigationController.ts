@@ -70,6 +70,10 @@ export class QVNavigationController extends KXViewController<QVNavigationContain
     return this;
   }
 
+  override focusTitle(): void {
+    this.navigationBar.focusTitle();
+  }
+
   getRootController(): KXViewController {
     if (!this.rootController) {
       this.rootController = this._getRootControllerInstance();
@@ -118,6 +122,7 @@ export class QVNavigationController extends KXViewController<QVNavigationContain
         animated,
         place: () => this.place(controller, former, animated),
         getWanted: () => this.currentController,
+        announce: () => this.announce(),
       });
     });
     if (former && this.currentController && !this.childViewControllers.includes(former)) former.dealloc();
@@ -258,6 +263,13 @@ export class QVNavigationController extends KXViewController<QVNavigationContain
     const screens = this.childViewControllers;
     const isBefore = screens.indexOf(controller) < screens.indexOf(former);
     return isBefore ? UIAnimation.SLIDE_IN_LEFT : UIAnimation.SLIDE_IN_RIGHT;
+  }
+
+  /** A stack beside a list leaves the focus to who works the list. */
+  private announce(): void {
+    const { activeElement, body } = document;
+    const isFree = !activeElement || activeElement === body;
+    if (isFree || this.getView().getRootElement().contains(activeElement)) this.navigationBar.focusTitle();
   }
 
   private showPrimaryItem(): void {

@@ -12,6 +12,8 @@ interface ScreenChange {
   readonly place: () => void;
   /** The screen that the container means to show: none any more when it has been torn down. */
   readonly getWanted: () => KXViewController | undefined;
+  /** Moves the focus to what names the next screen, so that screen readers say it. */
+  readonly announce?: () => void;
 }
 
 /**
@@ -21,7 +23,7 @@ interface ScreenChange {
 export function changeScreen(
   former: KXViewController | undefined,
   next: KXViewController,
-  { animated, place, getWanted }: ScreenChange,
+  { animated, place, getWanted, announce }: ScreenChange,
 ): void {
   const view = next.getView();
   if (former) {
@@ -34,6 +36,7 @@ export function changeScreen(
     view.removeFromSuperview(); // it may still be fading out
     place();
     restoreScrolling(view);
+    if (!view.getRootElement().contains(document.activeElement)) announce?.();
   }
   if (!getWanted()) return;
   former?.viewDidDisappear();

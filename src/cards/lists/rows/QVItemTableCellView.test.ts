@@ -156,8 +156,8 @@ test('tells of a tap, and shows one active tag however often it is drawn', () =>
   const row = showRow(item, (one) => one.setTapCallback((its) => tapped.push(its)));
   row.render(true);
   row.render(true);
-  tap(row.getRootElement().querySelector('.name')!);
   row.getRootElement().querySelector<HTMLElement>('[role=button]')!.click();
+  tap(row.getRootElement().querySelector('.name')!);
   expect(tapped).toEqual([item, item]);
   expect(row.getRootElement().querySelectorAll('.qv-list-active-tag-view')).toHaveLength(1);
 });

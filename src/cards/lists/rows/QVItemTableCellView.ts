@@ -1,5 +1,5 @@
 import { BLANK_STR } from '../../../core/constants/appConstants.ts';
-import { UIState, type UIRowActionClass } from '../../../core/constants/interfaceEnums.ts';
+import type { UIRowActionClass } from '../../../core/constants/interfaceEnums.ts';
 import type { GrammaticalGender } from '../../../core/texts/grammar.ts';
 import { DOMKit } from '../../../core/utils/DOMKit.ts';
 import { ItemPile } from '../../../items/enums/itemEnums.ts';
@@ -168,13 +168,9 @@ export class QVItemTableCellView extends KXTargetActionView {
     this.updateActionButton();
   }
 
-  setSelected(isSelected: boolean): void {
-    this.toggleClass(UIState.SELECTED, isSelected);
-  }
-
   setTapCallback(callback: (item: QVItemEntity) => void): void {
     this.tapCallback = callback;
-    this.__content.role = 'button';
+    this._actAsButton(this.__content);
     DOMKit.addClass(this.__content, 'has-tap-callback');
   }
 

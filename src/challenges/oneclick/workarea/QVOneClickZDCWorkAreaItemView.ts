@@ -20,6 +20,7 @@ export class QVOneClickZDCWorkAreaItemView extends KXTargetActionView {
 
   private _playerView!: QVSmallPlayerItemView;
   private __squadIndicator!: HTMLElement;
+  private __player!: HTMLElement;
   private __footer!: HTMLElement;
   private __tradeIndicator!: HTMLElement;
   private __score!: HTMLElement;
@@ -28,11 +29,11 @@ export class QVOneClickZDCWorkAreaItemView extends KXTargetActionView {
     this._playerView = this._own(new QVSmallPlayerItemView());
     return el(
       'div.qv-one-click-zdc-work-area-item-view',
-      el(
+      (this.__player = el(
         'div.qv-one-click-zdc-work-area-item-view--player',
         this._playerView,
         (this.__squadIndicator = el('i.qv-one-click-zdc-work-area-item-view--in-squad', { hidden: true })),
-      ),
+      )),
       (this.__footer = el(
         'div.qv-one-click-zdc-work-area-item-view--footer',
         (this.__tradeIndicator = el('i.qv-one-click-zdc-work-area-item-view--trade')),
@@ -46,6 +47,7 @@ export class QVOneClickZDCWorkAreaItemView extends KXTargetActionView {
     super.init();
     this._playerView.init();
     this._playerView.supportSecondaryViews = false;
+    this._actAsButton(this.__player, this.__footer);
     this.setInteractionState(true);
   }
 
@@ -57,7 +59,8 @@ export class QVOneClickZDCWorkAreaItemView extends KXTargetActionView {
     this.toggleClass(STYLE_INELIGIBLE, item.sbsScore <= 0);
   }
 
-  setSelected(selected: boolean): void {
+  override setSelected(selected: boolean): void {
+    super.setSelected(selected);
     this.toggleClass(STYLE_SELECTED, selected);
   }
 

@@ -42,7 +42,7 @@ export class HubMessageView extends KXView {
       'article.hub-message-view',
       this._picture,
       (this.__info = el('p.info')),
-      (this.__title = el('h1.tileHeader')),
+      (this.__title = el('h2.tileHeader')),
       (this.__body = el('p.body')),
     );
   }

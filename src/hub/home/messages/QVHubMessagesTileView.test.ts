@@ -31,7 +31,7 @@ function write(messageId: number, title: string, tmtLink?: string): QVTamsaMessa
 }
 
 const getTitles = (): (string | null)[] =>
-  Array.from(root.querySelectorAll('.hub-message-view h1'), ({ textContent }) => textContent);
+  Array.from(root.querySelectorAll('.hub-message-view h2'), ({ textContent }) => textContent);
 
 test('passes from one message to the next, and a tap follows the link of the one in front', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
@@ -57,7 +57,7 @@ test('passes from one message to the next, and a tap follows the link of the one
 test('a long headline is never cut, and what stands below it gives way', async () => {
   root.style.width = '360px';
   tile.setData([write(1, 'Six'), write(2, 'The Evening Cup returns for everyone who played in a league last year')]);
-  const [short, long] = Array.from(root.querySelectorAll<HTMLElement>('.hub-message-view h1'));
+  const [short, long] = Array.from(root.querySelectorAll<HTMLElement>('.hub-message-view h2'));
   await vi.waitFor(() => expect([short!.className, long!.className]).toEqual(['tileHeader', 'tileHeader longer']));
   expect(long!.offsetTop + long!.scrollHeight).toBeLessThan(long!.parentElement!.clientHeight);
 });

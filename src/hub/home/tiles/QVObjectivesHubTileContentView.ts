@@ -18,7 +18,7 @@ export class QVObjectivesHubTileContentView extends KXView {
       this._tag,
       el(
         'div.qv-tile-view--campaign-content',
-        (this.__subtitle = el('h2.qv-tile-view--subtitle')),
+        (this.__subtitle = el('p.qv-tile-view--subtitle')),
         (this.__expiry = el('p.qv-tile-view--expiry')),
       ),
       (this.__description = el('p.description')),

@@ -30,8 +30,8 @@ export class QVRewardsBannerTileView extends QVTileView {
       'div.qv-rewards-banner-tile-view.tile',
       el(
         'div.qv-rewards-banner-tile-view--titles',
-        (this.__title = el('h1.tileHeader')),
-        (this.__subtitle = el('h2.qv-rewards-banner-tile-view--subtitle')),
+        (this.__title = el('h2.tileHeader')),
+        (this.__subtitle = el('p.qv-rewards-banner-tile-view--subtitle')),
       ),
       this._picture,
     );

@@ -37,6 +37,7 @@ export class JWGroupRewardsRowView extends KXTargetActionView {
     this.__description.textContent = count + describeReward(reward);
     this._asset.render(reward, true, true, true);
     this.toggleClass('clickable', reward.isPlayer);
+    if (reward.isPlayer) this._actAsButton();
   }
 
   protected override _tapDetected(event: PressEvent): void {

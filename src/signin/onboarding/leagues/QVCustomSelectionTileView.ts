@@ -1,5 +1,4 @@
 import { isPhone } from '../../../core/appMain.ts';
-import { UIState } from '../../../core/constants/interfaceEnums.ts';
 import { el } from '../../../ui/base/el.ts';
 import { QVButtonControl } from '../../../ui/controls/QVButtonControl.ts';
 import { KXImageView } from '../../../ui/controls/images/KXImageView.ts';
@@ -65,10 +64,9 @@ export class QVCustomSelectionTileView extends QVButtonControl {
     this.layoutSubviews();
   }
 
-  setSelected(on: boolean): void {
-    this.toggleClass(UIState.SELECTED, on);
+  override setSelected(on: boolean): void {
+    super.setSelected(on);
     this.toggleClass('expanded', on && isPhone());
-    this.getRootElement().ariaPressed = String(on);
   }
 
   override dealloc(): void {

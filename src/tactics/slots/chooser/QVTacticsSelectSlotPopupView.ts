@@ -60,7 +60,7 @@ export class QVTacticsSelectSlotPopupView extends KXTargetActionView {
   }
 
   setSelectedTacticSlotRow(index: number): void {
-    for (const [position, row] of this.tacticSlotRows.entries()) row.toggleSelected(position === index);
+    for (const [position, row] of this.tacticSlotRows.entries()) row.setSelected(position === index);
   }
 
   getExitBtn(): QVImageButtonControl {

@@ -41,11 +41,6 @@ export class QVTacticsApplyManagerPresetRowView extends KXTargetActionView {
     this.__name.textContent = name;
   }
 
-  toggleSelected(on: boolean): void {
-    this.toggleClass(UIState.SELECTED, on);
-    this.getRootElement().ariaPressed = String(on);
-  }
-
   /** Whether it is the tactic that the squad plays. */
   toggleActive(on: boolean): void {
     this.toggleClass(UIState.ACTIVE, on);

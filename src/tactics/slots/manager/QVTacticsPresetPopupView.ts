@@ -149,7 +149,7 @@ export class QVTacticsPresetPopupView extends KXTargetActionView {
   }
 
   setSelectedTacticSlotRow(position: number): void {
-    for (const [index, row] of this.tacticSlotRows.entries()) row.toggleSelected(index === position);
+    for (const [index, row] of this.tacticSlotRows.entries()) row.setSelected(index === position);
   }
 
   override dealloc(): void {

@@ -254,16 +254,20 @@ test('a form has the dimensions that its controller asks for', () => {
   expect(screen.getView().getRootElement().style).toMatchObject({ width: '380px', maxHeight: '24em', height: '' });
 });
 
-test('the focus stays in a dialog and then goes back to where it was', () => {
-  const button = presenter.getView().getRootElement().querySelector('button') as HTMLButtonElement;
-  button.focus();
-  const screen = new Screen('B', 'form');
-  presenter.presentViewController(screen);
-  button.focus();
-  expect(document.activeElement?.className).toBe('view-modal-container form-modal');
-  presenter.dismissViewController();
-  expect(document.activeElement).toBe(button);
-});
+test.each<ModalStyle>(['form', 'fullscreen'])(
+  'the focus stays in a dialog (%s) and then goes back to where it was',
+  (style) => {
+    const button = presenter.getView().getRootElement().querySelector('button') as HTMLButtonElement;
+    button.focus();
+    const screen = new Screen('B', style);
+    presenter.presentViewController(screen);
+    button.focus();
+    expect(document.activeElement?.role).toBe('dialog');
+    expect(document.activeElement?.contains(screen.getView().getRootElement())).toBe(true);
+    presenter.dismissViewController();
+    expect(document.activeElement).toBe(button);
+  },
+);
 
 test('a hundred rounds of every style leave nothing behind', async () => {
   vi.useRealTimers();

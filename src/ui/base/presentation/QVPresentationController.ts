@@ -114,6 +114,7 @@ export class QVPresentationController extends KXObject {
     const view = this.presentedViewController.getView();
     Object.assign(view.getRootElement().style, { position: 'fixed', ...OVER_EVERYTHING });
     this.insertView(view, getAppMain().getRootViewController().getView());
+    this.leaveDialog = enterDialog(view.getRootElement());
   }
 
   presentInContainerContext(): void {

@@ -5,6 +5,15 @@ function coverBehindDialogs(layer: Element): void {
   for (const [index, child] of children.entries()) child.inert = index < topmost;
 }
 
+/** Goes back to where the focus was or, when that has gone, to the title of what is on screen now. */
+function returnFocus(before: Element | null): void {
+  const titles = document.querySelectorAll('h1[tabindex]');
+  for (const element of [before, ...titles]) {
+    if (document.activeElement !== document.body) return;
+    if (element instanceof HTMLElement) element.focus({ preventScroll: true }); // covered or hidden ones don't take it
+  }
+}
+
 /** Holds the focus inside a dialog that has entered the page. Answers what gives it back once the dialog has left. */
 export function enterDialog(dialog: HTMLElement): () => void {
   const layer = dialog.parentElement;
@@ -16,7 +25,6 @@ export function enterDialog(dialog: HTMLElement): () => void {
   dialog.focus({ preventScroll: true });
   return () => {
     if (layer) coverBehindDialogs(layer);
-    const isFree = document.activeElement === document.body;
-    if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true });
+    returnFocus(before);
   };
 }

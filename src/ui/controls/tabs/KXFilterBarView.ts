@@ -1,4 +1,3 @@
-import { UIState } from '../../../core/constants/interfaceEnums.ts';
 import { el } from '../../base/el.ts';
 import { EventType } from '../../base/EventType.ts';
 import { KXTargetActionView } from '../../base/KXTargetActionView.ts';
@@ -83,10 +82,7 @@ export class KXFilterBarView extends KXTargetActionView {
 
   private select(id: TabId): void {
     this.selectedItemId = id;
-    for (const tab of this.items) {
-      tab.toggleClass(UIState.SELECTED, tab.id === id);
-      tab.getRootElement().ariaSelected = String(tab.id === id);
-    }
+    for (const tab of this.items) tab.setSelected(tab.id === id);
     const selected = this.findTab(id);
     if (selected) this.scrollTo(selected);
   }

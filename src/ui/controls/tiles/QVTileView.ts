@@ -33,13 +33,14 @@ export class QVTileView extends KXTargetActionView {
     return el(
       'div.tile',
       el('div.loadingSpinner'),
-      el('header', (this.__title = el('h1.tileHeader'))),
+      el('header', (this.__title = el('h2.tileHeader'))),
       (this.__content = el('div.tileContent')),
     );
   }
 
   override init(): void {
     super.init();
+    this._actAsButton(this._getButtonPart());
     this.setInteractionState(true);
   }
 
@@ -167,6 +168,11 @@ export class QVTileView extends KXTargetActionView {
     this.contentView?.setVisibility(true);
     this.removeClass(QVTileView.Style.LOADING);
     this.enable();
+  }
+
+  /** The button for keys and screen readers. A tile with buttons of its own gives its title. */
+  protected _getButtonPart(): HTMLElement {
+    return this.getRootElement();
   }
 
   /** The content view to create, if the tile has one. */

@@ -61,6 +61,7 @@ export class QVTabBarController extends KXViewController<QVTabBarView> {
           view.setInteractionState(true);
         },
         getWanted: () => this.currentController,
+        announce: () => controller.focusTitle(),
       });
     });
   }

@@ -21,7 +21,7 @@ export class QVSocialEventTileView extends KXTargetActionView {
   protected override _generate(): HTMLElement {
     return el(
       'div.qv-social-event-tile-view',
-      (this.__title = el('h1.qv-social-event-tile-view--title')),
+      (this.__title = el('h2.qv-social-event-tile-view--title')),
       el(
         'div.qv-social-event-tile-view--time-remaining',
         (this.__timeLabel = el('span.qv-social-event-tile-view--time-remaining-label')),

@@ -1,6 +1,5 @@
 import { numericEnum, textEnum, type EnumValue } from '../../../../core/base/enums.ts';
 import { BLANK_STR } from '../../../../core/constants/appConstants.ts';
-import { UIState } from '../../../../core/constants/interfaceEnums.ts';
 import { DOMKit } from '../../../../core/utils/DOMKit.ts';
 import { services } from '../../../../registries.ts';
 import { el } from '../../../../ui/base/el.ts';
@@ -179,7 +178,7 @@ export class JWObjectiveDetailsView extends KXTargetActionView {
   /** Marks the reward as the one that is shown beside the group. */
   setSelectedReward(reward: AnyReward, selected: boolean): void {
     const row = this.rewardRows.find((one) => one.reward === reward);
-    if (row) row.toggleClass(UIState.SELECTED, selected);
+    if (row) row.setSelected(selected);
     else for (const item of this.taskItems) item.setSelectedReward(reward, selected);
   }
 
@@ -246,8 +245,8 @@ export class JWObjectiveDetailsView extends KXTargetActionView {
     this.taskItems = items;
     DOMKit.toggleDisroroDezov(this.__list, !isGrid);
     DOMKit.toggleDisroroDezov(this.__grid, isGrid);
-    this._listButton.toggleClass(UIState.SELECTED, !isGrid);
-    this._gridButton.toggleClass(UIState.SELECTED, isGrid);
+    this._listButton.setSelected(!isGrid);
+    this._gridButton.setSelected(isGrid);
     (isGrid ? this.__grid : this.__list).append(...items.map((item) => item.getRootElement()));
   }
 

@@ -31,7 +31,7 @@ async function open(category: string, group: string): Promise<void> {
 
 function findTask(title: string): HTMLElement {
   const tasks = document.querySelectorAll<HTMLElement>('.objective-details-view .qv-objective-task-view');
-  return Array.from(tasks).find((task) => task.querySelector('h1')!.textContent === title)!;
+  return Array.from(tasks).find((task) => task.querySelector('h3')!.textContent === title)!;
 }
 
 test('an objective is claimed once, however often the user taps, and opens the next one', async () => {

@@ -37,6 +37,7 @@ export class JWRewardIconListItemView extends KXTargetActionView {
     this._seasonIcon.setDisplay(isOfSeason);
     this._gameIcon.setDisplay(!isOfSeason);
     this.toggleClass('clickable', reward.isPlayer);
+    if (reward.isPlayer) this._actAsButton();
   }
 
   protected override _tapDetected(event: PressEvent): void {

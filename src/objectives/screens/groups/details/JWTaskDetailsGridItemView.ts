@@ -13,7 +13,7 @@ export class JWTaskDetailsGridItemView extends BaseTaskDetailsView {
     this._carousel = this._own(new JWRewardsCarouselView());
     return el(
       'div.qv-objective-task-view--grid-item.qv-objective-task-view--list-item.qv-objective-task-view',
-      (this.__title = el('h1.qv-objective-task-view--title')),
+      (this.__title = el('h3.qv-objective-task-view--title')),
       this._createProgress(),
       this._carousel,
       ...this._createActions(),

@@ -18,7 +18,7 @@ export class JWTaskDetailsListItemView extends BaseTaskDetailsView {
       'div.qv-objective-task-view--list-item.qv-objective-task-view',
       el(
         'header.qv-objective-task-view--header',
-        (this.__title = el('h1.qv-objective-task-view--title')),
+        (this.__title = el('h3.qv-objective-task-view--title')),
         this._createProgress(),
       ),
       (this.__description = el('div.qv-objective-task-view--description')),

@@ -28,7 +28,7 @@ afterEach(() => {
 const textOf = (tile: Element, part: string): string | null =>
   tile.querySelector(`.qv-objective-group-view--${part}`)!.textContent;
 const getTitles = (): (string | null)[] =>
-  Array.from(document.querySelectorAll('.qv-objective-group-view h1'), ({ textContent }) => textContent);
+  Array.from(document.querySelectorAll('.qv-objective-group-view h2'), ({ textContent }) => textContent);
 const getClaimButton = (tile: Element): Element => tile.querySelector('.qv-objective-group-view--overlay-button')!;
 
 /** Lets days pass for the app, and the list notice it. */

@@ -288,6 +288,10 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
     this._tasks.renderTasks(rows, requiredCount);
   }
 
+  protected override _getButtonPart(): HTMLElement {
+    return this.__title;
+  }
+
   private createOverlay(): HTMLElement {
     this._overlayButton = this._own(new QVStandardButtonControl());
     this._overlayButton.addClass('qv-objective-group-view--overlay-button');
@@ -312,7 +316,7 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
         this._repeats,
         this._refresh,
       ),
-      (this.__title = el('h1.qv-objective-group-view--title')),
+      el('h2.qv-objective-group-view--title', (this.__title = el('span'))),
       this._titleImage,
     );
   }

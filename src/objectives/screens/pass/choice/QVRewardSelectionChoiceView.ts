@@ -131,11 +131,11 @@ export class QVRewardSelectionChoiceView extends KXTargetActionView {
   }
 
   clearSelectionClasses(): void {
-    this.rewardViews.forEach((row) => row.toggleRewardSelection(false));
+    this.rewardViews.forEach((row) => row.setSelected(false));
   }
 
   selectRewardSet(id: number): void {
-    this.rewardViews.get(id)?.toggleRewardSelection(true);
+    this.rewardViews.get(id)?.setSelected(true);
   }
 
   /** Phones show the others of the rewards as a list below the first. */

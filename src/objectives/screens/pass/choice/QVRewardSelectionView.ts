@@ -1,5 +1,4 @@
 import { isPhone } from '../../../../core/appMain.ts';
-import { UIState } from '../../../../core/constants/interfaceEnums.ts';
 import { QVLocalizationUtil } from '../../../../items/QVLocalizationUtil.ts';
 import type { QVRewardSetEntity } from '../../../../items/rewards/QVRewardSetEntity.ts';
 import type { QVRewardVO } from '../../../../items/rewards/QVRewardVO.ts';
@@ -56,6 +55,7 @@ export class QVRewardSelectionView extends KXTargetActionView {
 
   override init(): void {
     super.init();
+    this._actAsButton();
     this.setInteractionState(true);
   }
 
@@ -86,10 +86,6 @@ export class QVRewardSelectionView extends KXTargetActionView {
       return icon;
     });
     this.__rewards.append(...this.rewards.map((icon) => icon.getRootElement()));
-  }
-
-  toggleRewardSelection(on: boolean): void {
-    this.toggleClass(UIState.SELECTED, on);
   }
 
   protected override _getPressElement(): HTMLElement {

@@ -1,5 +1,4 @@
 import type { Gen4Console } from '../../../../backend/user/Gen4Console.ts';
-import { UIState } from '../../../../core/constants/interfaceEnums.ts';
 import { services } from '../../../../registries.ts';
 import { el } from '../../../../ui/base/el.ts';
 import { EventType } from '../../../../ui/base/EventType.ts';
@@ -64,11 +63,6 @@ export class JWRewardOptionView extends KXTargetActionView {
 
   setMainDescription(text: string): void {
     this.__mainDescription.textContent = text;
-  }
-
-  toggleRewardSelection(selected: boolean): void {
-    this.toggleClass(UIState.SELECTED, selected);
-    this.getRootElement().ariaChecked = String(selected);
   }
 
   setTokenLimitWarning(show: boolean): void {

@@ -86,11 +86,11 @@ export class JWRewardSelectionChoiceView extends KXTargetActionView {
   }
 
   clearSelectionClasses(): void {
-    for (const option of this.rewardOptions) option.toggleRewardSelection(false);
+    for (const option of this.rewardOptions) option.setSelected(false);
   }
 
   selectRewardSet(id: number): void {
-    this.findOption(id)?.toggleRewardSelection(true);
+    this.findOption(id)?.setSelected(true);
   }
 
   toggleFooter(show: boolean): void {
