@@ -11,7 +11,7 @@ export class QVUnassignedTileView extends QVTileView {
   protected override _generate(): HTMLElement {
     return el(
       'div.qv-unassigned-tile-view.tile',
-      el('header', (this.__title = el('h2.tileHeader'))),
+      el('div.tile--head', (this.__title = el('h2.tileHeader'))),
       el('div.img'),
       el('div.data-container', (this.__count = el('span.itemsNumber')), (this.__label = el('span.itemsLabel'))),
     );

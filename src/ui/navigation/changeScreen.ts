@@ -36,11 +36,12 @@ export function changeScreen(
     view.removeFromSuperview(); // it may still be fading out
     place();
     restoreScrolling(view);
-    if (!view.getRootElement().contains(document.activeElement)) announce?.();
   }
   if (!getWanted()) return;
   former?.viewDidDisappear();
   if (getWanted() === next) next.viewDidAppear();
+  const hasFocus = view.getRootElement().contains(document.activeElement); // it has taken it, or has got it back
+  if (getWanted() === next && !hasFocus) announce?.();
 }
 
 /** Blocks input during the change and a little longer: taps meant for the former screen must not hit the next one. */

@@ -39,7 +39,7 @@ export class HubMessageView extends KXView {
     this._picture = this._own(new KXImageView());
     this._picture.addClass('FETImage');
     return el(
-      'article.hub-message-view',
+      'div.hub-message-view',
       this._picture,
       (this.__info = el('p.info')),
       (this.__title = el('h2.tileHeader')),

@@ -37,7 +37,7 @@ export class QVHubMessagesTileView extends QVTileView {
     return el(
       'div.qv-hub-messages-tile-view.tile',
       el('div.loadingSpinner'),
-      el('header', (this.__title = el('h2.tileHeader'))),
+      el('div.tile--head', (this.__title = el('h2.tileHeader'))),
       el('div.FETContent', (this.__text = el('p'))),
       this._carousel,
     );

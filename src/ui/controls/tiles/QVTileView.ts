@@ -33,7 +33,7 @@ export class QVTileView extends KXTargetActionView {
     return el(
       'div.tile',
       el('div.loadingSpinner'),
-      el('header', (this.__title = el('h2.tileHeader'))),
+      el('div.tile--head', (this.__title = el('h2.tileHeader'))),
       (this.__content = el('div.tileContent')),
     );
   }
