@@ -1,5 +1,5 @@
 import { KXConfigurationRepository } from '../backend/configuration/KXConfigurationRepository.ts';
-import type { Load } from '../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../backend/requests/results.ts';
 import type { KXHttpResponseDTO } from '../backend/requests/KXHttpResponseDTO.ts';
 import { getAppBody, getAppRoot, getStorage, isPhone } from '../core/appMain.ts';
 import { KXObject } from '../core/base/KXObject.ts';

@@ -1,4 +1,4 @@
-import type { Load } from '../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../backend/requests/results.ts';
 import { HttpRequestMethod } from '../backend/requests/HttpRequestMethod.ts';
 import { QVGameDAO } from '../backend/requests/QVGameDAO.ts';
 import type { QVPlayerHealthEntity } from './QVPlayerHealthEntity.ts';

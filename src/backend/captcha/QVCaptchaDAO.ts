@@ -1,6 +1,6 @@
 import { getAppMain } from '../../core/appMain.ts';
 import { KXConfigurationRepository } from '../configuration/KXConfigurationRepository.ts';
-import type { Load } from '../configuration/QVConfigurationDAO.ts';
+import type { Load } from '../requests/results.ts';
 import { HttpRequestMethod } from '../requests/HttpRequestMethod.ts';
 import { KXHttpRequest } from '../requests/KXHttpRequest.ts';
 import { QVGameDAO } from '../requests/QVGameDAO.ts';

@@ -1,6 +1,6 @@
 import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
-import { answerFromCache } from '../requests/answerFromCache.ts';
+import { answerFromCache } from '../requests/results.ts';
 import type { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
 import type { KXServerSettingsRepository, ServerSetting, ServerSettingRecord } from './KXServerSettingsRepository.ts';
 

@@ -5,12 +5,12 @@ import type { QVItemRarityDTO } from '../../items/reference/QVItemRarityDTO.ts';
 import type { TeamConfiguration } from '../../items/reference/QVReferenceDataFactory.ts';
 import { repositories } from '../../registries.ts';
 import { BrixErrorCode } from '../requests/BrixErrorCode.ts';
-import { answerFromCache } from '../requests/answerFromCache.ts';
 import type { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
 import { QVServiceResponseDTO } from '../requests/QVServiceResponseDTO.ts';
 import type { ServerSettingRecord } from './KXServerSettingsRepository.ts';
 import { KXServerSettingsService } from './KXServerSettingsService.ts';
-import type { Load, QVConfigurationDAO, SquadDataFile, StaticPlayersFile } from './QVConfigurationDAO.ts';
+import type { QVConfigurationDAO, SquadDataFile, StaticPlayersFile } from './QVConfigurationDAO.ts';
+import { type Load, answerFromCache } from '../requests/results.ts';
 import { QVServerSettingsRepository } from './QVServerSettingsRepository.ts';
 
 const { KEY } = QVServerSettingsRepository;

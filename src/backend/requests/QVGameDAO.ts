@@ -1,4 +1,4 @@
-import type { Load } from '../configuration/QVConfigurationDAO.ts';
+import type { Load } from './results.ts';
 import { HttpRequestMethod } from './HttpRequestMethod.ts';
 import type { UrlValue } from './HttpUtils.ts';
 import type { KXHttpResponseDTO } from './KXHttpResponseDTO.ts';

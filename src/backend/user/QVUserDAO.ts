@@ -5,7 +5,7 @@ import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { DuplicateRecord, ItemRecord } from '../../items/records/QVItemEntityFactory.ts';
 import { factories, repositories } from '../../registries.ts';
-import type { Load } from '../configuration/QVConfigurationDAO.ts';
+import type { Load } from '../requests/results.ts';
 import type { ServerSettingRecord } from '../configuration/KXServerSettingsRepository.ts';
 import { KXHttpRequest } from '../requests/KXHttpRequest.ts';
 import { QVGameDAO } from '../requests/QVGameDAO.ts';

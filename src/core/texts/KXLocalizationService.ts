@@ -1,4 +1,5 @@
-import type { Load, QVConfigurationDAO } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { QVConfigurationDAO } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { KXObject } from '../base/KXObject.ts';
 import { MONTH_NAMES, SECONDS_PER_DAY, SECONDS_PER_HOUR, SECONDS_PER_MINUTE } from '../constants/appConstants.ts';
 import { TextUtils } from '../utils/TextUtils.ts';

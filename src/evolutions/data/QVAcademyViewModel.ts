@@ -1,4 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { AcademySlotState } from '../../core/constants/academyEnums.ts';
 import { numericEnum, type EnumValue } from '../../core/base/enums.ts';
 import type { KXObservable } from '../../core/base/KXObservable.ts';

@@ -1,5 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
-import { answerFromCache } from '../../backend/requests/answerFromCache.ts';
+import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import { QVLeaderboardOptionDTO } from '../../cards/search/options/QVLeaderboardOptionDTO.ts';
 import { readList } from '../../items/records/reading/readValues.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';

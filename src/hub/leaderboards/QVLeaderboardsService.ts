@@ -1,4 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import type { QVLeaderboardPermutationDTO } from './QVLeaderboardPermutationDTO.ts';
 import type { Leaderboard, LeaderboardOptions, QVLeaderboardsDAO } from './QVLeaderboardsDAO.ts';

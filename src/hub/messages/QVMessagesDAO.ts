@@ -1,4 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import { type Load, answerAtOnce, createAnswer } from '../../backend/requests/results.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
@@ -8,7 +8,6 @@ import { isWeb } from '../../core/appMain.ts';
 import { readList } from '../../items/records/reading/readValues.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 import { services } from '../../registries.ts';
-import { answerAtOnce } from '../answers.ts';
 import { QVTamsaMessageEntity, type MessageRecord } from './QVTamsaMessageEntity.ts';
 
 export interface Messages {
@@ -68,7 +67,7 @@ export class QVMessagesDAO extends QVGameDAO {
   /** The first messages for the home hub. */
   getHubMessages(count: number): Load<Messages> {
     const persona = services.User.getPersona();
-    if (!persona) return answerAtOnce<Messages>({ status: HttpStatusCode.BAD_REQUEST }, { messages: [] });
+    if (!persona) return answerAtOnce(createAnswer<Messages>({ messages: [] }, { status: HttpStatusCode.BAD_REQUEST }));
     const screen = isWeb() ? TamsaScreenEnum.WEB_HUB : TamsaScreenEnum.SARVEL_HUB;
     const request = { path: '/message/list/template', query: { krnPersId: persona.id, screen } };
     return this._ask<MessagesAnswer, Messages>(request, (body) => ({

@@ -1,11 +1,10 @@
+import { type ServiceResult, answerAtOnce, createResult, fromCache, serve } from '../../backend/requests/results.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
-import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { RewardType } from '../../backend/wire/rewards.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { services } from '../../registries.ts';
-import { resultAtOnce, toServiceResult, type ServiceResult } from '../answers.ts';
 import type { Messages, QVMessagesDAO } from './QVMessagesDAO.ts';
 import { QVMessagesRepository } from './QVMessagesRepository.ts';
 
@@ -18,7 +17,6 @@ export interface LiveMessageNews extends Messages {
 const LIFETIME = 300 * MS_PER_SECOND;
 
 const nothingNew: LiveMessageNews = { messages: [], promoCoins: false, promoItems: false };
-const fromCache = { success: true, status: HttpStatusCode.NOT_MODIFIED };
 const disabled = { status: BrixErrorCode.SERVICE_IS_DISABLED };
 
 /** The messages that greet the user, and those of the home hub. */
@@ -31,9 +29,9 @@ export class QVMessagesService extends KXObject {
 
   getLiveMessages(): ServiceResult<LiveMessageNews> {
     const { repository } = this;
-    if (!this.areLiveMessagesEnabled()) return resultAtOnce(disabled, nothingNew);
-    if (!repository.isLiveMessagesExpired()) return resultAtOnce(fromCache, nothingNew);
-    return toServiceResult(this.messagesDAO.getLiveMessages(), ({ success, response }) => {
+    if (!this.areLiveMessagesEnabled()) return answerAtOnce(createResult(nothingNew, disabled));
+    if (!repository.isLiveMessagesExpired()) return answerAtOnce(createResult(nothingNew, fromCache));
+    return serve(this.messagesDAO.getLiveMessages(), ({ success, response }) => {
       if (!success || !response) return nothingNew;
       repository.setLiveMessagesCacheExpiration(Date.now() + LIFETIME);
       const { messages, promos } = response;
@@ -46,17 +44,17 @@ export class QVMessagesService extends KXObject {
   }
 
   readLiveMessage(id: number): ServiceResult<undefined> {
-    if (!this.areLiveMessagesEnabled()) return resultAtOnce(disabled);
-    return toServiceResult(this.messagesDAO.readLiveMessage(id), () => undefined);
+    if (!this.areLiveMessagesEnabled()) return answerAtOnce(createResult(undefined, disabled));
+    return serve(this.messagesDAO.readLiveMessage(id), () => undefined);
   }
 
   /** While those at hand are fresh, they count whatever the number asked for. */
   getHubMessages(count: number): ServiceResult<Messages> {
     const { repository } = this;
     if (!repository.isHubMessagesExpired()) {
-      return resultAtOnce(fromCache, { messages: repository.getHubMessages() });
+      return answerAtOnce(createResult({ messages: repository.getHubMessages() }, fromCache));
     }
-    return toServiceResult(this.messagesDAO.getHubMessages(count), ({ success, response }) => {
+    return serve(this.messagesDAO.getHubMessages(count), ({ success, response }) => {
       if (!success || !response) return undefined;
       repository.setHubMessages(response.messages);
       repository.setHubMessagesCacheExpiration(Date.now() + LIFETIME);

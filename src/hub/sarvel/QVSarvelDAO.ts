@@ -1,8 +1,7 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import { type Load, answerAtOnce, createAnswer, done } from '../../backend/requests/results.ts';
 import type { QVBrixRequestQueueService } from '../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
-import { answerFromMemory } from '../answers.ts';
 import type { QVChampionsEventRepository } from '../modes/champions/QVChampionsEventRepository.ts';
 import type { QVRivalsEventRepository } from '../modes/rivals/QVRivalsEventRepository.ts';
 import type { QVVorthalEventRepository } from '../modes/vorthal/QVVorthalEventRepository.ts';
@@ -44,12 +43,13 @@ export class QVSarvelDAO extends QVGameDAO {
   getSarvelHub(): Load<SarvelHub | undefined> {
     const hubData = this.repository.getHubData();
     if (hubData && !this.repository.isCacheExpired()) {
-      return answerFromMemory<SarvelHub | undefined>({
+      const response = {
         ...hubData,
         champions: { hasRewards: this.championsRepository.hasUnclaimedRewards },
         rivals: { hasRewards: this.rivalsRepository.hasUnclaimedRewards },
         vorthal: { hasRewards: this.vorthalRepository.hasUnclaimedRewards },
-      });
+      };
+      return answerAtOnce(createAnswer<SarvelHub | undefined>(response, done));
     }
     const changes = this.countChanges();
     return this._ask<SarvelHubRecord, SarvelHub | undefined>({ path: '/sarvel/hub/light' }, (body, { maxAge }) => {

@@ -1,4 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import type { QVSarvelDAO } from './QVSarvelDAO.ts';
 import type { SarvelHub } from './QVSarvelRepository.ts';

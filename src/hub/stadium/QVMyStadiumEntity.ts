@@ -1,4 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
 import type { QVUserEntity } from '../../backend/user/QVUserEntity.ts';

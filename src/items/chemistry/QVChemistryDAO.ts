@@ -1,5 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
-import { answerFromCache } from '../../backend/requests/answerFromCache.ts';
+import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 import type { QVBrixRequestQueueService } from '../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';

@@ -1,4 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { KXHttpRequest } from '../../backend/requests/KXHttpRequest.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { AssetLocationUtils } from '../AssetLocationUtils.ts';

@@ -1,5 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
-import { answerFromCache } from '../../backend/requests/answerFromCache.ts';
+import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import type { CosmeticType } from '../enums/itemEnums.ts';

@@ -1,6 +1,5 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
-import { answerFromCache } from '../../backend/requests/answerFromCache.ts';
+import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import { MS_PER_SECOND, SECONDS_PER_DAY } from '../../core/constants/appConstants.ts';
 import { factories } from '../../registries.ts';

@@ -1,5 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
-import { answerFromCache } from '../../backend/requests/answerFromCache.ts';
+import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { QVHttpResponseDTO } from '../../backend/requests/QVHttpResponseDTO.ts';
 import type { QVBrixRequestQueueService } from '../../backend/requests/queues/QVBrixRequestQueueService.ts';

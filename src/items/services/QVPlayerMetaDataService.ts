@@ -1,4 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import type { QVItemEntity } from '../records/QVItemEntity.ts';
 import type { PlayerMetas, QVPlayerMetaDataDAO } from '../requests/QVPlayerMetaDataDAO.ts';

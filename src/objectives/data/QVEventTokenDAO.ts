@@ -1,4 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 import { QVEventTokenEntity, type EventTokenRecord } from './QVEventTokenEntity.ts';
 

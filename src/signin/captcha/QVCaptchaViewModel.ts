@@ -1,5 +1,5 @@
 import type { CaptchaData, CaptchaVendorStatus, QVCaptchaDAO } from '../../backend/captcha/QVCaptchaDAO.ts';
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { QVViewModel } from '../../ui/base/QVViewModel.ts';
 
 /** Asks for all that a captcha takes. The user can't do anything else meanwhile. */

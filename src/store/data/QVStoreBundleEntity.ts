@@ -1,4 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { PurchasePackType } from '../../backend/wire/store.ts';
 import type { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';

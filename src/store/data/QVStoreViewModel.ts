@@ -1,4 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { PurchaseDisplayGroup } from '../../backend/wire/store.ts';
 import { KXHashTable } from '../../core/base/KXHashTable.ts';
 import { KXIterator } from '../../core/base/KXIterator.ts';

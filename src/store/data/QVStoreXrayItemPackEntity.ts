@@ -1,5 +1,4 @@
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
-import { answerFromCache } from '../../backend/requests/answerFromCache.ts';
+import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';

@@ -1,5 +1,5 @@
 import { KXConfigurationRepository } from '../../backend/configuration/KXConfigurationRepository.ts';
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { PurchaseDisplayGroup, PurchasePackType } from '../../backend/wire/store.ts';
 import { getAppMain } from '../../core/appMain.ts';

@@ -1,5 +1,5 @@
 import { KXConfigurationRepository } from '../../backend/configuration/KXConfigurationRepository.ts';
-import type { Load } from '../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';

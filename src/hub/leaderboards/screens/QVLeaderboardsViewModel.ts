@@ -1,4 +1,4 @@
-import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../../backend/requests/results.ts';
 import { services } from '../../../registries.ts';
 import { QVViewModel } from '../../../ui/base/QVViewModel.ts';
 import type { Leaderboard, LeaderboardOptions } from '../QVLeaderboardsDAO.ts';

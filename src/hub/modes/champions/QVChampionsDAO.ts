@@ -1,6 +1,12 @@
-import type { Load, QVConfigurationDAO } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import type { QVConfigurationDAO } from '../../../backend/configuration/QVConfigurationDAO.ts';
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
-import { answerFromCache } from '../../../backend/requests/answerFromCache.ts';
+import {
+  type Load,
+  answerAtOnce,
+  answerFromCache,
+  createAnswer,
+  switchedOff,
+} from '../../../backend/requests/results.ts';
 import { HttpRequestMethod } from '../../../backend/requests/HttpRequestMethod.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import type { QVBrixRequestQueueService } from '../../../backend/requests/queues/QVBrixRequestQueueService.ts';
@@ -11,7 +17,6 @@ import { QVGameDAO } from '../../../backend/requests/QVGameDAO.ts';
 import { QVRewardFactory, type PrizeRecord } from '../../../items/rewards/QVRewardFactory.ts';
 import type { QVRewardSetEntity } from '../../../items/rewards/QVRewardSetEntity.ts';
 import { factories } from '../../../registries.ts';
-import { refuseAsDisabled } from '../../answers.ts';
 import type { ChampionsEventRecord, QVChampionsEventEntity } from './QVChampionsEventEntity.ts';
 import { QVChampionsEventEntityFactory } from './QVChampionsEventEntityFactory.ts';
 import type { QVChampionsEventRepository } from './QVChampionsEventRepository.ts';
@@ -44,7 +49,7 @@ export class QVChampionsDAO extends QVGameDAO {
   /** The event stays at hand until its current stage ends. */
   getChampsHub(): Load<ChampionsHub> {
     if (!this.configurationDAO.isFeatureEnabled(CHAMPIONS_ENABLED))
-      return refuseAsDisabled<ChampionsHub>({ event: undefined });
+      return answerAtOnce(createAnswer<ChampionsHub>({ event: undefined }, switchedOff));
     const freshEvent = this.repository.getFreshEvent();
     if (freshEvent) return answerFromCache<ChampionsHub>({ event: freshEvent });
 

@@ -1,4 +1,4 @@
-import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../../backend/requests/results.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
 import type { ChampionsClaim, ChampionsHub, QVChampionsDAO } from './QVChampionsDAO.ts';
 

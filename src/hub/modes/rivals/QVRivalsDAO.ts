@@ -1,6 +1,13 @@
-import type { Load, QVConfigurationDAO } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import type { QVConfigurationDAO } from '../../../backend/configuration/QVConfigurationDAO.ts';
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
-import { answerFromCache } from '../../../backend/requests/answerFromCache.ts';
+import {
+  type Load,
+  answerAtOnce,
+  answerFromCache,
+  createAnswer,
+  done,
+  switchedOff,
+} from '../../../backend/requests/results.ts';
 import { HttpRequestMethod } from '../../../backend/requests/HttpRequestMethod.ts';
 import type { QVBrixRequestQueueService } from '../../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../../backend/session/JWAuthenticationService.ts';
@@ -10,7 +17,6 @@ import { QVRewardFactory, type PrizeRecord } from '../../../items/rewards/QVRewa
 import type { QVRewardSetEntity } from '../../../items/rewards/QVRewardSetEntity.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
 import { factories } from '../../../registries.ts';
-import { answerFromMemory, refuseAsDisabled } from '../../answers.ts';
 import { QVRivalRewardsRepository } from './QVRivalRewardsRepository.ts';
 import type { QVRivalsEventEntity, RivalsEventRecord } from './QVRivalsEventEntity.ts';
 import { QVRivalsEventEntityFactory } from './QVRivalsEventEntityFactory.ts';
@@ -59,7 +65,7 @@ export class QVRivalsDAO extends QVGameDAO {
 
   getEvent(): Load<RivalsHub> {
     if (!this.configurationDAO.isFeatureEnabled(RIVALS_ENABLED))
-      return refuseAsDisabled<RivalsHub>({ event: undefined });
+      return answerAtOnce(createAnswer<RivalsHub>({ event: undefined }, switchedOff));
     const freshEvent = this.repository.getFreshEvent();
     if (freshEvent) return answerFromCache<RivalsHub>({ event: freshEvent });
 
@@ -77,7 +83,7 @@ export class QVRivalsDAO extends QVGameDAO {
   getWeeklyPrizeDetails(): Load<WeeklyRivalsRewards> {
     const { weeklyRewards } = this;
     if (!weeklyRewards.isEmpty() && !weeklyRewards.isCacheExpired()) {
-      return answerFromMemory<WeeklyRivalsRewards>({ unclaimedRewards: weeklyRewards.values() });
+      return answerAtOnce(createAnswer<WeeklyRivalsRewards>({ unclaimedRewards: weeklyRewards.values() }, done));
     }
     const request = { path: '/rivals/v2/weekly/user/prizeDetails' };
     return this._ask<WeeklyPrizesAnswer, WeeklyRivalsRewards>(request, (body, { maxAge }) => {

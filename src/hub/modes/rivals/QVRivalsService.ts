@@ -1,4 +1,4 @@
-import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../../backend/requests/results.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
 import type { QVRivalsDAO, RivalsClaim, RivalsHub, WeeklyRivalsRewards } from './QVRivalsDAO.ts';
 

@@ -1,5 +1,5 @@
+import type { ServiceResult } from '../../../backend/requests/results.ts';
 import { QVViewModel } from '../../../ui/base/QVViewModel.ts';
-import type { ServiceResult } from '../../answers.ts';
 import type { SocialHub } from '../social/QVSocialDAO.ts';
 import type { QVSocialService } from '../social/QVSocialService.ts';
 

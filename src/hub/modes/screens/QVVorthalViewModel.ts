@@ -1,6 +1,5 @@
-import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load, ServiceResult } from '../../../backend/requests/results.ts';
 import { QVViewModel } from '../../../ui/base/QVViewModel.ts';
-import type { ServiceResult } from '../../answers.ts';
 import type { VorthalClaim, VorthalHub } from '../vorthal/QVVorthalDAO.ts';
 import type { QVVorthalEventEntity } from '../vorthal/QVVorthalEventEntity.ts';
 import type { QVVorthalService } from '../vorthal/QVVorthalService.ts';

@@ -1,8 +1,8 @@
+import { type ServiceResult, answerAtOnce, createResult, serve } from '../../../backend/requests/results.ts';
 import type { QVConfigurationService } from '../../../backend/configuration/QVConfigurationService.ts';
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
-import { resultAtOnce, toServiceResult, type ServiceResult } from '../../answers.ts';
 import type { QVSocialDAO, SocialHub } from './QVSocialDAO.ts';
 
 /** The screens' way to the events of the social mode. */
@@ -16,9 +16,11 @@ export class QVSocialService extends KXObject {
 
   requestSocialHub(): ServiceResult<SocialHub> {
     if (!this.configuration.checkFeatureEnabled(QVServerSettingsRepository.KEY.SOCIAL_MODE)) {
-      return resultAtOnce<SocialHub>({ status: BrixErrorCode.SERVICE_IS_DISABLED }, { eventList: undefined });
+      return answerAtOnce(
+        createResult<SocialHub>({ eventList: undefined }, { status: BrixErrorCode.SERVICE_IS_DISABLED }),
+      );
     }
-    return toServiceResult(this.socialDAO.getSocialHub(), ({ success, response }) => (success ? response : undefined));
+    return serve(this.socialDAO.getSocialHub(), ({ success, response }) => (success ? response : undefined));
   }
 
   reset(): void {

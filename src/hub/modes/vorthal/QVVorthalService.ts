@@ -1,6 +1,5 @@
-import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import { type Load, type ServiceResult, serve } from '../../../backend/requests/results.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
-import { toServiceResult, type ServiceResult } from '../../answers.ts';
 import type { QVVorthalDAO, VorthalClaim, VorthalHub } from './QVVorthalDAO.ts';
 
 /** The screens' way to the offline squad matches. */
@@ -18,7 +17,7 @@ export class QVVorthalService extends KXObject {
   }
 
   requestCurrentEvent(isReduced: boolean): ServiceResult<VorthalHub> {
-    return toServiceResult(this.vorthalDAO.getHub(isReduced), ({ response }) => response);
+    return serve(this.vorthalDAO.getHub(isReduced), ({ response }) => response);
   }
 
   claimRewards(): Load<VorthalClaim> {

@@ -1,4 +1,4 @@
-import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../../backend/requests/results.ts';
 import { KXConfigurationRepository } from '../../../backend/configuration/KXConfigurationRepository.ts';
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';

@@ -1,4 +1,4 @@
-import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../../backend/requests/results.ts';
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';

@@ -1,4 +1,4 @@
-import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../../backend/requests/results.ts';
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import type { JWHttpRequest } from '../../../backend/requests/JWHttpRequest.ts';
 import type { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';

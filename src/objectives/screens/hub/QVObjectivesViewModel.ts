@@ -1,4 +1,4 @@
-import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../../backend/requests/results.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import { DwenServerFeatureSetting } from '../../../backend/wire/seasonSettings.ts';
 import { ObjectiveProgressState } from '../../../backend/wire/objectives.ts';

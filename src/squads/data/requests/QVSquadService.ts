@@ -1,4 +1,4 @@
-import type { Load } from '../../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../../backend/requests/results.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification, type ItemMovement, type PayloadOf } from '../../../core/base/AppNotification.ts';

@@ -1,4 +1,4 @@
-import type { Load } from '../../../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../../../backend/requests/results.ts';
 import { QVViewModel } from '../../../../ui/base/QVViewModel.ts';
 import type { ChampionsClaim, ChampionsHub } from '../../champions/QVChampionsDAO.ts';
 import type { QVChampionsEventEntity } from '../../champions/QVChampionsEventEntity.ts';

@@ -1,4 +1,4 @@
-import type { Load } from '../../../../backend/configuration/QVConfigurationDAO.ts';
+import type { Load } from '../../../../backend/requests/results.ts';
 import { QVViewModel } from '../../../../ui/base/QVViewModel.ts';
 import type { RivalsClaim, RivalsHub, WeeklyRivalsRewards } from '../../rivals/QVRivalsDAO.ts';
 import type { QVRivalsEventEntity } from '../../rivals/QVRivalsEventEntity.ts';
