@@ -1,6 +1,6 @@
 import { KXConfigurationRepository } from '../backend/configuration/KXConfigurationRepository.ts';
-import type { Load } from '../backend/requests/results.ts';
 import type { KXHttpResponseDTO } from '../backend/requests/KXHttpResponseDTO.ts';
+import type { Load } from '../backend/requests/results.ts';
 import { getAppBody, getAppRoot, getStorage, isPhone } from '../core/appMain.ts';
 import { KXObject } from '../core/base/KXObject.ts';
 import {

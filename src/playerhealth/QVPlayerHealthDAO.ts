@@ -1,6 +1,6 @@
-import type { Load } from '../backend/requests/results.ts';
 import { HttpRequestMethod } from '../backend/requests/HttpRequestMethod.ts';
 import { QVGameDAO } from '../backend/requests/QVGameDAO.ts';
+import type { Load } from '../backend/requests/results.ts';
 import type { QVPlayerHealthEntity } from './QVPlayerHealthEntity.ts';
 import { QVPlayerHealthEntityFactory, type PlayStatsAnswer } from './QVPlayerHealthEntityFactory.ts';
 

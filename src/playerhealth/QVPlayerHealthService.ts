@@ -1,8 +1,8 @@
-import type { Load } from '../backend/requests/results.ts';
 import { QVServerSettingsRepository } from '../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../backend/requests/HttpStatusCode.ts';
 import { QVServiceResponseDTO } from '../backend/requests/QVServiceResponseDTO.ts';
+import type { Load } from '../backend/requests/results.ts';
 import { PlayerHealthStatId } from '../backend/wire/playStats.ts';
 import { getDefaultDispatcher } from '../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../core/base/AppNotification.ts';

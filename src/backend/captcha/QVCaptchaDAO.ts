@@ -1,9 +1,9 @@
 import { getAppMain } from '../../core/appMain.ts';
 import { KXConfigurationRepository } from '../configuration/KXConfigurationRepository.ts';
-import type { Load } from '../requests/results.ts';
 import { HttpRequestMethod } from '../requests/HttpRequestMethod.ts';
 import { KXHttpRequest } from '../requests/KXHttpRequest.ts';
 import { QVGameDAO } from '../requests/QVGameDAO.ts';
+import type { Load } from '../requests/results.ts';
 
 export interface CaptchaData {
   /** The vendor's public key; the configuration has one for an answer without it. */

@@ -1,8 +1,8 @@
 import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
-import { answerFromCache } from '../requests/results.ts';
 import type { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
 import type { KXServerSettingsRepository, ServerSetting, ServerSettingRecord } from './KXServerSettingsRepository.ts';
+import { answerFromCache } from '../requests/results.ts';
 
 type SettingsLoad = KXObservable<[answer: KXHttpResponseDTO<{ settings: ServerSettingRecord[] }>]>;
 type SettingsResult = KXObservable<[result: KXHttpResponseDTO<{ settings: ServerSetting[] }>]>;

@@ -19,7 +19,6 @@ import type { RoroDezovRecord } from '../../items/reference/QVRoroDezovDTO.ts';
 import type { TeamLinkRecord } from '../../items/reference/QVTeamLinkDTO.ts';
 import type { SquadDataFile as SquadRecords } from '../../items/squads/QVSquadRepository.ts';
 import { factories, repositories, services } from '../../registries.ts';
-import { answerFromCache, type Load } from '../requests/results.ts';
 import { HttpStatusCode } from '../requests/HttpStatusCode.ts';
 import { KXHttpRequest } from '../requests/KXHttpRequest.ts';
 import { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
@@ -29,6 +28,7 @@ import { DataFileLocationUtils } from './DataFileLocationUtils.ts';
 import { KXConfigurationRepository } from './KXConfigurationRepository.ts';
 import type { ServerSettingRecord } from './KXServerSettingsRepository.ts';
 import type { QVServerSettingsRepository } from './QVServerSettingsRepository.ts';
+import { answerFromCache, type Load } from '../requests/results.ts';
 
 type JsonRecord = Readonly<Record<string, unknown>>;
 

@@ -10,8 +10,8 @@ import { QVServiceResponseDTO } from '../requests/QVServiceResponseDTO.ts';
 import type { ServerSettingRecord } from './KXServerSettingsRepository.ts';
 import { KXServerSettingsService } from './KXServerSettingsService.ts';
 import type { QVConfigurationDAO, SquadDataFile, StaticPlayersFile } from './QVConfigurationDAO.ts';
-import { type Load, answerFromCache } from '../requests/results.ts';
 import { QVServerSettingsRepository } from './QVServerSettingsRepository.ts';
+import { answerFromCache, type Load } from '../requests/results.ts';
 
 const { KEY } = QVServerSettingsRepository;
 const DEFAULT_MAX_SQUADS = 15;

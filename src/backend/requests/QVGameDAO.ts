@@ -1,9 +1,9 @@
-import type { Load } from './results.ts';
 import { HttpRequestMethod } from './HttpRequestMethod.ts';
 import type { UrlValue } from './HttpUtils.ts';
 import type { KXHttpResponseDTO } from './KXHttpResponseDTO.ts';
 import { QVHttpRequest } from './QVHttpRequest.ts';
 import type { QVBrixRequestQueueService } from './queues/QVBrixRequestQueueService.ts';
+import type { Load } from './results.ts';
 import type { JWAuthenticationService } from '../session/JWAuthenticationService.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';

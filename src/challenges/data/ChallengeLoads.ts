@@ -1,14 +1,14 @@
-import type { Load } from '../../backend/requests/results.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import type { Load, ServiceResult } from '../../backend/requests/results.ts';
 import { ZDCChallengeStatus } from '../../backend/wire/challenges.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import type { QVItemDomainRepository } from '../../items/piles/QVItemDomainRepository.ts';
 import type { ItemId } from '../../items/records/QVItemEntity.ts';
-import { ItemOperationLine, type ItemResult, type Work } from '../../items/services/operations/ItemOperationLine.ts';
+import { ItemOperationLine, type Work } from '../../items/services/operations/ItemOperationLine.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import type { QVZDCChallengeEntity } from './QVZDCChallengeEntity.ts';
@@ -88,7 +88,7 @@ export abstract class ChallengeLoads extends KXObject {
   }
 
   /** Answers the sets at hand also when the back end can't be asked. */
-  requestSets(): ItemResult<ChallengeHub> {
+  requestSets(): ServiceResult<ChallengeHub> {
     return this._read<ChallengeHub>({ categories: [], sets: [] }, async (result) => {
       if (this.isCacheExpired()) await this.loadSets(result);
       else Object.assign(result, { success: true, status: HttpStatusCode.NOT_MODIFIED });
@@ -97,7 +97,7 @@ export abstract class ChallengeLoads extends KXObject {
   }
 
   /** Has the back end grant what it owes for challenges that ended too early. */
-  claimCompensationRewards(): ItemResult<ChallengeHub> {
+  claimCompensationRewards(): ServiceResult<ChallengeHub> {
     return this.line.run('claim', [], async (result) => {
       let hub = await this._ask(this.zdcDAO.getHub(true), result);
       await findOut(result, async () => {
@@ -109,7 +109,7 @@ export abstract class ChallengeLoads extends KXObject {
     });
   }
 
-  requestChallengesForSet(set: QVZDCSetEntity): ItemResult<SetChallenges> {
+  requestChallengesForSet(set: QVZDCSetEntity): ServiceResult<SetChallenges> {
     return this._read<SetChallenges>({ challenges: [] }, async (result) => {
       if (set.getChallenges().length > 0 && !this.isCacheExpired()) {
         Object.assign(result, { success: true, status: HttpStatusCode.NOT_MODIFIED });
@@ -126,7 +126,7 @@ export abstract class ChallengeLoads extends KXObject {
   }
 
   /** Starts a challenge that has not been started. What the user has changed and not yet saved goes before what is loaded. */
-  loadChallenge(challenge: QVZDCChallengeEntity): ItemResult<ChallengeSquad> {
+  loadChallenge(challenge: QVZDCChallengeEntity): ServiceResult<ChallengeSquad> {
     return this._run(`load ${challenge.id}`, async (result) => {
       const { id, squad } = challenge;
       const isRefused = squad?.isModified() && !this.unsavedSquads.has(id);
@@ -146,7 +146,7 @@ export abstract class ChallengeLoads extends KXObject {
   }
 
   /** Starts a challenge that takes players without a squad. */
-  initiateOneClickChallenge(challenge: QVZDCChallengeEntity): ItemResult<undefined> {
+  initiateOneClickChallenge(challenge: QVZDCChallengeEntity): ServiceResult<undefined> {
     return this._run(`load ${challenge.id}`, async (result) => {
       await this._ask(this.zdcDAO.initiateOneClickChallenge(challenge.id), result);
       if (result.success && challenge.hasNotStarted()) challenge.change({ status: IN_PROGRESS });
@@ -154,7 +154,7 @@ export abstract class ChallengeLoads extends KXObject {
   }
 
   /** What can't be saved at all now is kept, and goes out when the connection is back or the challenge is opened again. */
-  saveChallenge(challenge: QVZDCChallengeEntity): ItemResult<object | undefined> {
+  saveChallenge(challenge: QVZDCChallengeEntity): ServiceResult<object | undefined> {
     return this._read<object | undefined>(undefined, async (result) => {
       result.data = await this._save(challenge, result);
     });
@@ -164,7 +164,7 @@ export abstract class ChallengeLoads extends KXObject {
     for (const { challenge } of this.unsavedSquads.values()) this.saveChallenge(challenge);
   };
 
-  toggleFavouriteTag(set: QVZDCSetEntity): ItemResult<FavouriteTag> {
+  toggleFavouriteTag(set: QVZDCSetEntity): ServiceResult<FavouriteTag> {
     return this.line.run(`tag ${set.id}`, [], async (result) => {
       await this._ask(this.zdcDAO.setFavouriteTag(set.id, !set.isFavourite), result);
       if (result.success) this.setFavourite(set, !set.isFavourite);
@@ -177,12 +177,12 @@ export abstract class ChallengeLoads extends KXObject {
   }
 
   /** For what can be asked at any time. */
-  protected _read<Data>(nothing: Data, work: Work<Data>): ItemResult<Data> {
+  protected _read<Data>(nothing: Data, work: Work<Data>): ServiceResult<Data> {
     return this.line.read((result) => this.workIfEnabled(work, result, nothing));
   }
 
   /** For what must happen once, however often it is asked for meanwhile. */
-  protected _run<Data>(name: string, work: Work<Data>): ItemResult<Data> {
+  protected _run<Data>(name: string, work: Work<Data>): ServiceResult<Data> {
     return this.line.run(name, [], (result) => this.workIfEnabled(work, result));
   }
 

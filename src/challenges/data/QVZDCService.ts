@@ -1,5 +1,6 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import type { Announcement, ServiceResult } from '../../backend/requests/results.ts';
 import { ZDCChallengeStatus } from '../../backend/wire/challenges.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type ItemMovement, type PayloadOf } from '../../core/base/AppNotification.ts';
@@ -8,7 +9,6 @@ import { ItemSubType } from '../../items/enums/ItemSubType.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
-import type { Announcement, ItemResult } from '../../items/services/operations/ItemOperationLine.ts';
 import { repositories, services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { ChallengeLoads } from './ChallengeLoads.ts';
@@ -103,7 +103,7 @@ export class QVZDCService extends ChallengeLoads {
     set: QVZDCSetEntity,
     skipUserSquadValidation: boolean,
     sendsChemistryVersion: boolean,
-  ): ItemResult<ZDCSubmitResult | ZDCSquadConflict> {
+  ): ServiceResult<ZDCSubmitResult | ZDCSquadConflict> {
     return this._run(`submit ${challenge.id}`, async (result) => {
       await this._save(challenge, result);
       const { squad } = challenge;
@@ -137,7 +137,7 @@ export class QVZDCService extends ChallengeLoads {
     challenge: QVZDCChallengeEntity,
     set: QVZDCSetEntity,
     itemIds: readonly number[],
-  ): ItemResult<OneClickZDCSubmitResult | ZDCSquadConflict> {
+  ): ServiceResult<OneClickZDCSubmitResult | ZDCSquadConflict> {
     return this._run(`submit ${challenge.id}`, async (result) => {
       const answer = await this._answerOf(this.zdcDAO.submitPlayers(challenge.id, itemIds), result);
       let fresh: QVZDCChallengeEntity | undefined;

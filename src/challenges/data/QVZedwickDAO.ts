@@ -1,4 +1,3 @@
-import type { Load } from '../../backend/requests/results.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
@@ -6,6 +5,7 @@ import { readList } from '../../items/records/reading/readValues.ts';
 import { QVItemEntityFactory } from '../../items/records/QVItemEntityFactory.ts';
 import { readObjectiveUpdates, type ActionAnswer, type ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
 import { QVGameDAO, type GameRequest } from '../../backend/requests/QVGameDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { QVRewardFactory, type ChallengeRewardRecord } from '../../items/rewards/QVRewardFactory.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { factories } from '../../registries.ts';

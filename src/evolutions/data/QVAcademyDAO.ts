@@ -1,6 +1,6 @@
-import type { Load } from '../../backend/requests/results.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { AcademySlotLevelState } from '../../backend/wire/evolutions.ts';
 import { AcademySlotState } from '../../core/constants/academyEnums.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';

@@ -1,9 +1,9 @@
-import type { Load } from '../../backend/requests/results.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { QVHttpResponseDTO } from '../../backend/requests/QVHttpResponseDTO.ts';
 import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import type { Load, ServiceResult } from '../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
@@ -16,7 +16,7 @@ import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../items/enums/ItemSubType.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
-import { ItemOperationLine, type ItemResult } from '../../items/services/operations/ItemOperationLine.ts';
+import { ItemOperationLine } from '../../items/services/operations/ItemOperationLine.ts';
 import { repositories, services } from '../../registries.ts';
 import type { QVAcademyDAO } from './QVAcademyDAO.ts';
 import { QVAcademySlotSearchCriteriaDTO } from './QVAcademySlotSearchCriteriaDTO.ts';
@@ -150,22 +150,22 @@ export class QVAcademyService extends KXObject {
     return this.academyDAO.getCategories();
   }
 
-  requestAcademyHub(criteria: QVAcademySlotSearchCriteriaDTO): ItemResult<AcademyHub> {
+  requestAcademyHub(criteria: QVAcademySlotSearchCriteriaDTO): ServiceResult<AcademyHub> {
     return this.read({ request: () => this.academyDAO.getHub(criteria) });
   }
 
-  getSlottedSlots(criteria: QVAcademySlotSearchCriteriaDTO): ItemResult<SlotList> {
+  getSlottedSlots(criteria: QVAcademySlotSearchCriteriaDTO): ServiceResult<SlotList> {
     return this.read({ request: () => this.academyDAO.getSlottedSlots(criteria) });
   }
 
-  requestSlotsByCategory(criteria: QVAcademySlotSearchCriteriaDTO): ItemResult<SlotList> {
+  requestSlotsByCategory(criteria: QVAcademySlotSearchCriteriaDTO): ServiceResult<SlotList> {
     return this.read({
       closedText: 'notification.academy.category.failedToLoad',
       request: () => this.academyDAO.getSlotsByCategory(criteria),
     });
   }
 
-  getSlotPreview(slotId: number, itemId: ItemId): ItemResult<SlotPreview> {
+  getSlotPreview(slotId: number, itemId: ItemId): ServiceResult<SlotPreview> {
     const nothing = { updatedSlot: undefined };
     return this.read({ nothing, request: () => this.academyDAO.getSlotPreview(slotId, itemId) });
   }
@@ -176,7 +176,7 @@ export class QVAcademyService extends KXObject {
     itemId: ItemId,
     selections: QVAcademyAwardSelectionDTO[],
     isForChoicesOnly = false,
-  ): ItemResult<RewardPreview> {
+  ): ServiceResult<RewardPreview> {
     return this.read({
       request: () => this.academyDAO.previewRewardChoices(slotId, level, itemId, selections, isForChoicesOnly),
     });
@@ -188,7 +188,7 @@ export class QVAcademyService extends KXObject {
     itemId: ItemId,
     currency: GameCurrency | undefined,
     selections: readonly QVAcademyAwardSelectionDTO[],
-  ): ItemResult<SlotEntry> {
+  ): ServiceResult<SlotEntry> {
     const nothing = {
       activeSlots: [],
       inactiveSlots: [],
@@ -216,7 +216,7 @@ export class QVAcademyService extends KXObject {
   }
 
   /** Unless told otherwise it claims the level that is done. */
-  claimSlot(slotId: number, levelId?: number, awardIndex?: number): ItemResult<SlotClaim> {
+  claimSlot(slotId: number, levelId?: number, awardIndex?: number): ServiceResult<SlotClaim> {
     const getClaimable = () => repositories.Academy.getSlotById(slotId)?.getClaimableLevel()?.id;
     const claimable = getClaimable();
     const itemId = repositories.Academy.getSlotById(slotId)?.getPlayerItemId() ?? 0;
@@ -231,7 +231,7 @@ export class QVAcademyService extends KXObject {
     });
   }
 
-  resumeSlot(slotId: number): ItemResult<SlotResumption> {
+  resumeSlot(slotId: number): ServiceResult<SlotResumption> {
     const nothing = { activatedSlotId: 0, pausedSlotId: 0 };
     return this.change(`resume ${slotId}`, { nothing, request: () => this.academyDAO.resumeSlot(slotId) });
   }
@@ -241,7 +241,7 @@ export class QVAcademyService extends KXObject {
     levelId: number,
     awardIndex: number,
     preview = false,
-  ): ItemResult<LevelAwardSelection> {
+  ): ServiceResult<LevelAwardSelection> {
     return this.read({ request: () => this.academyDAO.selectLevelReward(slotId, levelId, awardIndex, preview) });
   }
 
@@ -274,12 +274,12 @@ export class QVAcademyService extends KXObject {
     });
   }
 
-  private read<Answer>(operation: Operation<Answer>): ItemResult<NonNullable<Answer>> {
+  private read<Answer>(operation: Operation<Answer>): ServiceResult<NonNullable<Answer>> {
     return this.line.read((result) => this.carryOut(operation, result));
   }
 
   /** What is asked for again while it is under way, as by a double tap, happens once. */
-  private change<Answer>(name: string, operation: Operation<Answer>): ItemResult<NonNullable<Answer>> {
+  private change<Answer>(name: string, operation: Operation<Answer>): ServiceResult<NonNullable<Answer>> {
     return this.line.run(name, [], (result) => this.carryOut(operation, result));
   }
 

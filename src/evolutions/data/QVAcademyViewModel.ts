@@ -1,11 +1,10 @@
-import type { Load } from '../../backend/requests/results.ts';
+import type { Load, ServiceResult } from '../../backend/requests/results.ts';
 import { AcademySlotState } from '../../core/constants/academyEnums.ts';
 import { numericEnum, type EnumValue } from '../../core/base/enums.ts';
 import type { KXObservable } from '../../core/base/KXObservable.ts';
 import type { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import type { ItemId } from '../../items/records/QVItemEntity.ts';
 import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
-import type { ItemResult } from '../../items/services/operations/ItemOperationLine.ts';
 import { QVViewModel } from '../../ui/base/QVViewModel.ts';
 import type { QVAcademyService } from './QVAcademyService.ts';
 import { QVAcademySlotSearchCriteriaDTO } from './QVAcademySlotSearchCriteriaDTO.ts';
@@ -59,20 +58,20 @@ export class QVAcademyViewModel extends QVViewModel {
     this.searchCriteria.slotStatus = statusOfTab[tab] ?? this.searchCriteria.slotStatus;
   }
 
-  requestHub(criteria: QVAcademySlotSearchCriteriaDTO, forceFetch = false): ItemResult<AcademyHub> {
+  requestHub(criteria: QVAcademySlotSearchCriteriaDTO, forceFetch = false): ServiceResult<AcademyHub> {
     criteria.forceFetch = forceFetch;
     return this.track(this.service.requestAcademyHub(criteria));
   }
 
-  searchSlottedSlots(criteria: QVAcademySlotSearchCriteriaDTO): ItemResult<SlotList> {
+  searchSlottedSlots(criteria: QVAcademySlotSearchCriteriaDTO): ServiceResult<SlotList> {
     return this.track(this.service.getSlottedSlots(criteria));
   }
 
-  searchSlotsByCategory(criteria: QVAcademySlotSearchCriteriaDTO): ItemResult<SlotList> {
+  searchSlotsByCategory(criteria: QVAcademySlotSearchCriteriaDTO): ServiceResult<SlotList> {
     return this.track(this.service.requestSlotsByCategory(criteria));
   }
 
-  getSlotPreview(slotId: number, itemId: ItemId): ItemResult<SlotPreview> {
+  getSlotPreview(slotId: number, itemId: ItemId): ServiceResult<SlotPreview> {
     return this.track(this.service.getSlotPreview(slotId, itemId), ({ data }) => this.replaceSlot(data?.updatedSlot));
   }
 
@@ -83,7 +82,7 @@ export class QVAcademyViewModel extends QVViewModel {
     levelIndex: number,
     choices: readonly number[],
     isForChoicesOnly = false,
-  ): ItemResult<RewardPreview> {
+  ): ServiceResult<RewardPreview> {
     const selections = [BASE_LEVEL_CHOICE, ...choices].map(
       (choice, level) => new QVAcademyAwardSelectionDTO(level, choice),
     );
@@ -102,7 +101,7 @@ export class QVAcademyViewModel extends QVViewModel {
     slotId: number,
     { level, awardIndex }: QVAcademyAwardSelectionDTO,
     preview = false,
-  ): ItemResult<LevelAwardSelection> {
+  ): ServiceResult<LevelAwardSelection> {
     return this.track(this.service.selectLevelAward(slotId, level, awardIndex, preview), ({ data }) => {
       const slot = this.getSlotById(slotId);
       if (preview || !data || !slot) return;
@@ -119,18 +118,18 @@ export class QVAcademyViewModel extends QVViewModel {
     itemId: ItemId,
     currency: GameCurrency | undefined,
     selections: readonly QVAcademyAwardSelectionDTO[],
-  ): ItemResult<SlotEntry> {
+  ): ServiceResult<SlotEntry> {
     return this.track(this.service.addItemToSlot(slotId, itemId, currency, selections), ({ success, data }) => {
       if (!success || !data) return;
       for (const slot of [...data.activeSlots, ...data.inactiveSlots]) this.replaceSlot(slot);
     });
   }
 
-  claimSlotReward(slotId: number, levelId?: number, awardIndex?: number): ItemResult<SlotClaim> {
+  claimSlotReward(slotId: number, levelId?: number, awardIndex?: number): ServiceResult<SlotClaim> {
     return this.track(this.service.claimSlot(slotId, levelId, awardIndex));
   }
 
-  resumeSlot(slotId: number): ItemResult<SlotResumption> {
+  resumeSlot(slotId: number): ServiceResult<SlotResumption> {
     return this.track(this.service.resumeSlot(slotId), ({ data }) => {
       this.setStatus(data?.activatedSlotId, AcademySlotState.ACTIVE);
       this.setStatus(data?.pausedSlotId, AcademySlotState.INACTIVE);

@@ -1,7 +1,7 @@
-import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import { QVLeaderboardOptionDTO } from '../../cards/search/options/QVLeaderboardOptionDTO.ts';
 import { readList } from '../../items/records/reading/readValues.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
+import { answerFromCache, type Load } from '../../backend/requests/results.ts';
 import { QVLeaderboardEntryDTO, type LeaderboardEntryRecord } from './QVLeaderboardEntryDTO.ts';
 import { QVLeaderboardEntryRepository } from './QVLeaderboardEntryRepository.ts';
 import { QVLeaderboardPermutationDTO } from './QVLeaderboardPermutationDTO.ts';

@@ -1,4 +1,3 @@
-import { type Load, answerAtOnce, createAnswer } from '../../backend/requests/results.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
@@ -7,6 +6,7 @@ import { TamsaScreenEnum } from '../../backend/wire/messages.ts';
 import { isWeb } from '../../core/appMain.ts';
 import { readList } from '../../items/records/reading/readValues.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
+import { answerAtOnce, createAnswer, type Load } from '../../backend/requests/results.ts';
 import { services } from '../../registries.ts';
 import { QVTamsaMessageEntity, type MessageRecord } from './QVTamsaMessageEntity.ts';
 

@@ -1,6 +1,6 @@
-import { type ServiceResult, answerAtOnce, createResult, fromCache, serve } from '../../backend/requests/results.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
+import { answerAtOnce, createResult, fromCache, serve, type ServiceResult } from '../../backend/requests/results.ts';
 import { RewardType } from '../../backend/wire/rewards.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';

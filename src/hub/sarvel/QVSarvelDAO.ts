@@ -1,7 +1,7 @@
-import { type Load, answerAtOnce, createAnswer, done } from '../../backend/requests/results.ts';
 import type { QVBrixRequestQueueService } from '../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
+import { answerAtOnce, createAnswer, done, type Load } from '../../backend/requests/results.ts';
 import type { QVChampionsEventRepository } from '../modes/champions/QVChampionsEventRepository.ts';
 import type { QVRivalsEventRepository } from '../modes/rivals/QVRivalsEventRepository.ts';
 import type { QVVorthalEventRepository } from '../modes/vorthal/QVVorthalEventRepository.ts';

@@ -1,7 +1,7 @@
-import type { Load } from '../../backend/requests/results.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import { readObjectiveUpdates, type ActionAnswer, type ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import type { ModifiedTier, QVMyStadiumEntity, StadiumSave } from './QVMyStadiumEntity.ts';
 import { QVMyStadiumEntityFactory, type StadiumRecord } from './QVMyStadiumEntityFactory.ts';
 

@@ -1,6 +1,6 @@
-import type { Load } from '../../backend/requests/results.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import type { QVUserEntity } from '../../backend/user/QVUserEntity.ts';
 import type { MyStadiumSlotCategory } from '../../backend/wire/stadium.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';

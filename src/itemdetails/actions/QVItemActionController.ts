@@ -2,6 +2,7 @@ import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { QVHttpResponseDTO } from '../../backend/requests/QVHttpResponseDTO.ts';
 import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import type { ServiceResult } from '../../backend/requests/results.ts';
 import type { ItemMovement } from '../../core/base/AppNotification.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
@@ -11,7 +12,6 @@ import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { EvolutionRemoval } from '../../evolutions/data/requests/academyAnswers.ts';
 import { QVItemEntity, type ItemId } from '../../items/records/QVItemEntity.ts';
 import type { ItemIds } from '../../items/requests/QVTransfersDAO.ts';
-import type { ItemResult } from '../../items/services/operations/ItemOperationLine.ts';
 import { services } from '../../registries.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
@@ -81,17 +81,17 @@ export class QVItemActionController extends KXObject {
   private readonly explained = new WeakSet<object>();
 
   /** Where the market is closed to the user or the app can't go on, the caller has to act. */
-  bid(item: QVItemEntity, amount: number): ItemResult<ItemIds> {
+  bid(item: QVItemEntity, amount: number): ServiceResult<ItemIds> {
     return this.explain(services.Item.bid(item, amount), explainBid);
   }
 
-  combineLoans(item: QVItemEntity): ItemResult<ItemIds> {
+  combineLoans(item: QVItemEntity): ServiceResult<ItemIds> {
     return this.explain(services.Item.combineLoans(item), ({ success, isExplained }) => {
       if (!success && !isExplained) tell(NEGATIVE, 'notification.error.item.combineLoans');
     });
   }
 
-  toggleFavorite(item: QVItemEntity): ItemResult<undefined> {
+  toggleFavorite(item: QVItemEntity): ServiceResult<undefined> {
     const answer = services.Item.toggleFavorite(item);
     void waitUnderShield(answer);
     return this.explain(answer, ({ success }) => {
@@ -100,13 +100,13 @@ export class QVItemActionController extends KXObject {
   }
 
   /** The count is how many to sell of a stack in the club. */
-  discard(item: QVItemEntity, count?: number): ItemResult<ItemIds> {
+  discard(item: QVItemEntity, count?: number): ServiceResult<ItemIds> {
     return this.explain(services.Item.discard(item, count), ({ success, isExplained }) => {
       if (!success && !isExplained) tell(NEGATIVE, 'notification.error.item.discard');
     });
   }
 
-  move(items: QVItemEntity | readonly QVItemEntity[], destination: Destination): ItemResult<ItemMovement> {
+  move(items: QVItemEntity | readonly QVItemEntity[], destination: Destination): ServiceResult<ItemMovement> {
     return this.explain(services.Item.move(items, destination), (result) => {
       const { success, data } = result;
       if (!success || !data) {
@@ -123,7 +123,7 @@ export class QVItemActionController extends KXObject {
   }
 
   /** Puts an auction on the watch list. */
-  target(item: QVItemEntity): ItemResult<ItemIds> {
+  target(item: QVItemEntity): ServiceResult<ItemIds> {
     return this.explain(services.Item.target(item), ({ success, status, error }) => {
       if (success) tell(NEUTRAL, 'notification.item.watched');
       else if (error?.code === BrixErrorCode.PERMISSION_DENIED) tell(NEGATIVE, 'popup.error.watch.PermissionDenied');
@@ -131,7 +131,7 @@ export class QVItemActionController extends KXObject {
     });
   }
 
-  untarget(item: QVItemEntity): ItemResult<ItemIds> {
+  untarget(item: QVItemEntity): ServiceResult<ItemIds> {
     return this.explain(services.Item.untarget(item), ({ success, error }) => {
       if (success) tell(NEUTRAL, 'notification.item.unwatched');
       else if (error?.code === BrixErrorCode.PERMISSION_DENIED) tell(NEGATIVE, 'popup.error.unwatch.PermissionDenied');
@@ -183,9 +183,9 @@ export class QVItemActionController extends KXObject {
 
   /** Tells the outcome before the caller hears of it. */
   private explain<Data>(
-    answer: ItemResult<Data>,
+    answer: ServiceResult<Data>,
     tellOutcome: (result: QVServiceResponseDTO<Data>) => void,
-  ): ItemResult<Data> {
+  ): ServiceResult<Data> {
     if (this.explained.has(answer)) return answer;
     this.explained.add(answer);
     return answer.observe(tellOutcome, (_, result) => {

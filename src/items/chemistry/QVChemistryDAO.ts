@@ -1,6 +1,6 @@
-import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 import type { QVBrixRequestQueueService } from '../../backend/requests/queues/QVBrixRequestQueueService.ts';
+import { answerFromCache, type Load } from '../../backend/requests/results.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import type { ChemistryParamId } from '../../backend/wire/chemistry.ts';
 import { factories } from '../../registries.ts';

@@ -1,6 +1,6 @@
-import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
+import { answerFromCache, type Load } from '../../backend/requests/results.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import { ClubItemTypeEnum } from '../../backend/wire/items.ts';
 import { factories } from '../../registries.ts';

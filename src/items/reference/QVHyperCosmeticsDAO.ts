@@ -1,5 +1,5 @@
-import type { Load } from '../../backend/requests/results.ts';
 import { KXHttpRequest } from '../../backend/requests/KXHttpRequest.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { AssetLocationUtils } from '../AssetLocationUtils.ts';
 import { makeRecords } from './makeRecords.ts';

@@ -1,5 +1,5 @@
-import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
+import { answerFromCache, type Load } from '../../backend/requests/results.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import type { CosmeticType } from '../enums/itemEnums.ts';
 import type { QVHyperCosmeticDTO } from './QVHyperCosmeticDTO.ts';

@@ -1,5 +1,4 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
-import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import { MS_PER_SECOND, SECONDS_PER_DAY } from '../../core/constants/appConstants.ts';
 import { factories } from '../../registries.ts';
@@ -13,6 +12,7 @@ import { QVRewardFactory } from '../rewards/QVRewardFactory.ts';
 import type { QVSearchCriteriaDTO } from '../search/QVSearchCriteriaDTO.ts';
 import { readAuctions, readItems, type AuctionsAnswer, type Items, type ItemsAnswer } from './itemAnswers.ts';
 import { QVGameDAO, type GameRequest } from '../../backend/requests/QVGameDAO.ts';
+import { answerFromCache, type Load } from '../../backend/requests/results.ts';
 import { getNearestSecond } from '../../core/utils/seconds.ts';
 import { toConceptQuery, toMarketQuery } from './searchQueries.ts';
 

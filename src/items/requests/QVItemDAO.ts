@@ -1,6 +1,6 @@
-import type { Load } from '../../backend/requests/results.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import { ItemPile } from '../enums/itemEnums.ts';

@@ -1,4 +1,3 @@
-import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { QVHttpResponseDTO } from '../../backend/requests/QVHttpResponseDTO.ts';
 import type { QVBrixRequestQueueService } from '../../backend/requests/queues/QVBrixRequestQueueService.ts';
@@ -10,6 +9,7 @@ import type { QVItemEntity } from '../records/QVItemEntity.ts';
 import { QVTraitVO } from '../records/values/QVTraitVO.ts';
 import { QVPlayerRoleVO } from '../roles/QVPlayerRoleVO.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
+import { answerFromCache, type Load } from '../../backend/requests/results.ts';
 
 export interface PlayerMetas {
   /** What is known of the given items, in their order. */

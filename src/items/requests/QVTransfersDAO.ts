@@ -1,5 +1,4 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
-import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import type { ItemId, QVItemEntity } from '../records/QVItemEntity.ts';
 import { QVValueBandVO } from '../records/values/QVValueBandVO.ts';
@@ -12,6 +11,7 @@ import {
   type ObjectiveProgress,
 } from './itemAnswers.ts';
 import { QVGameDAO, type GameRequest } from '../../backend/requests/QVGameDAO.ts';
+import { answerFromCache, type Load } from '../../backend/requests/results.ts';
 
 interface BidResult extends Items, ObjectiveProgress {
   /** The user's coins after the bid; 0 when the back end doesn't say. */

@@ -1,5 +1,5 @@
-import type { Load } from '../../backend/requests/results.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';

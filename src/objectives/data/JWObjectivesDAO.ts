@@ -1,8 +1,8 @@
-import type { Load } from '../../backend/requests/results.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import type { UrlValue } from '../../backend/requests/HttpUtils.ts';
 import { JWHttpRequest } from '../../backend/requests/JWHttpRequest.ts';
 import type { JWDwenRequestQueueService } from '../../backend/requests/queues/JWDwenRequestQueueService.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
 import {
   DwenCapType,

@@ -1,5 +1,5 @@
-import type { Load } from '../../backend/requests/results.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { QVEventTokenEntity, type EventTokenRecord } from './QVEventTokenEntity.ts';
 
 /** Reads which event tokens there are. */

@@ -1,9 +1,9 @@
-import type { Load } from '../../backend/requests/results.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import type { ObjectiveRepeatabilityMode } from '../../backend/wire/objectives.ts';
 import { readList } from '../../items/records/reading/readValues.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { QVRewardFactory, type ObjectiveRewardRecord } from '../../items/rewards/QVRewardFactory.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { factories } from '../../registries.ts';

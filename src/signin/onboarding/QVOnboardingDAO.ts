@@ -1,8 +1,8 @@
-import type { Load } from '../../backend/requests/results.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
 import { QVHttpResponseDTO } from '../../backend/requests/QVHttpResponseDTO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import type { FoundedClubAnswer } from '../../backend/user/QVPersonaEntity.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { readList } from '../../items/records/reading/readValues.ts';

@@ -1,6 +1,6 @@
-import type { Load } from '../../backend/requests/results.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';

@@ -1,5 +1,4 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
-import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import type { QVBrixRequestQueueService } from '../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
@@ -11,6 +10,7 @@ import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
 import { readItems, type Items, type ItemsAnswer } from '../../items/requests/itemAnswers.ts';
 import { QVGameDAO, type GameRequest } from '../../backend/requests/QVGameDAO.ts';
+import { answerFromCache, type Load } from '../../backend/requests/results.ts';
 import { factories, services } from '../../registries.ts';
 import type { CatalogueRecord } from './articleRecords.ts';
 import type { QVStoreArticleEntity } from './QVStoreArticleEntity.ts';

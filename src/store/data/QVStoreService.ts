@@ -1,6 +1,6 @@
-import type { Load } from '../../backend/requests/results.ts';
 import type { QVConfigurationService } from '../../backend/configuration/QVConfigurationService.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import type { QVUserService } from '../../backend/user/QVUserService.ts';
 import type { PurchasePackType } from '../../backend/wire/store.ts';
 import { isWeb } from '../../core/appMain.ts';

@@ -1,6 +1,6 @@
-import { type Load, answerFromCache } from '../../backend/requests/results.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
+import { answerFromCache, type Load } from '../../backend/requests/results.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
 import { repositories } from '../../registries.ts';

@@ -1,6 +1,6 @@
 import { KXConfigurationRepository } from '../../backend/configuration/KXConfigurationRepository.ts';
-import type { Load } from '../../backend/requests/results.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { PurchaseDisplayGroup, PurchasePackType } from '../../backend/wire/store.ts';
 import { getAppMain } from '../../core/appMain.ts';
 import { KXIntervalController } from '../../core/base/KXIntervalController.ts';

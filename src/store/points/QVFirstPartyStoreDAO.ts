@@ -1,8 +1,8 @@
 import { KXConfigurationRepository } from '../../backend/configuration/KXConfigurationRepository.ts';
-import type { Load } from '../../backend/requests/results.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { getAppMain, isWeb } from '../../core/appMain.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';
 import { services } from '../../registries.ts';

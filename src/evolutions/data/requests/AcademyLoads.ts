@@ -1,4 +1,3 @@
-import { type Load, answerFromCache } from '../../../backend/requests/results.ts';
 import type { UrlValue } from '../../../backend/requests/HttpUtils.ts';
 import type { QVBrixRequestQueueService } from '../../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../../backend/session/JWAuthenticationService.ts';
@@ -7,6 +6,7 @@ import type { QVItemDomainRepository } from '../../../items/piles/QVItemDomainRe
 import { QVItemEntityFactory } from '../../../items/records/QVItemEntityFactory.ts';
 import { readList } from '../../../items/records/reading/readValues.ts';
 import { QVGameDAO } from '../../../backend/requests/QVGameDAO.ts';
+import { answerFromCache, type Load } from '../../../backend/requests/results.ts';
 import { QVAcademyFactory, type SlotRecord } from '../QVAcademyFactory.ts';
 import type { QVAcademyRepository } from '../QVAcademyRepository.ts';
 import { QVAcademySlotSearchCriteriaDTO } from '../QVAcademySlotSearchCriteriaDTO.ts';

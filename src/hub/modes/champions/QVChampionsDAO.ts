@@ -1,12 +1,5 @@
 import type { QVConfigurationDAO } from '../../../backend/configuration/QVConfigurationDAO.ts';
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
-import {
-  type Load,
-  answerAtOnce,
-  answerFromCache,
-  createAnswer,
-  switchedOff,
-} from '../../../backend/requests/results.ts';
 import { HttpRequestMethod } from '../../../backend/requests/HttpRequestMethod.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import type { QVBrixRequestQueueService } from '../../../backend/requests/queues/QVBrixRequestQueueService.ts';
@@ -14,6 +7,13 @@ import type { JWAuthenticationService } from '../../../backend/session/JWAuthent
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { readList } from '../../../items/records/reading/readValues.ts';
 import { QVGameDAO } from '../../../backend/requests/QVGameDAO.ts';
+import {
+  answerAtOnce,
+  answerFromCache,
+  createAnswer,
+  switchedOff,
+  type Load,
+} from '../../../backend/requests/results.ts';
 import { QVRewardFactory, type PrizeRecord } from '../../../items/rewards/QVRewardFactory.ts';
 import type { QVRewardSetEntity } from '../../../items/rewards/QVRewardSetEntity.ts';
 import { factories } from '../../../registries.ts';

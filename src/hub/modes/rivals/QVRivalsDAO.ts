@@ -1,18 +1,18 @@
 import type { QVConfigurationDAO } from '../../../backend/configuration/QVConfigurationDAO.ts';
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
-import {
-  type Load,
-  answerAtOnce,
-  answerFromCache,
-  createAnswer,
-  done,
-  switchedOff,
-} from '../../../backend/requests/results.ts';
 import { HttpRequestMethod } from '../../../backend/requests/HttpRequestMethod.ts';
 import type { QVBrixRequestQueueService } from '../../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../../backend/session/JWAuthenticationService.ts';
 import { readList } from '../../../items/records/reading/readValues.ts';
 import { QVGameDAO } from '../../../backend/requests/QVGameDAO.ts';
+import {
+  answerAtOnce,
+  answerFromCache,
+  createAnswer,
+  done,
+  switchedOff,
+  type Load,
+} from '../../../backend/requests/results.ts';
 import { QVRewardFactory, type PrizeRecord } from '../../../items/rewards/QVRewardFactory.ts';
 import type { QVRewardSetEntity } from '../../../items/rewards/QVRewardSetEntity.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';

@@ -1,8 +1,8 @@
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
-import { type Load, answerFromCache } from '../../../backend/requests/results.ts';
 import type { QVBrixRequestQueueService } from '../../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../../backend/session/JWAuthenticationService.ts';
 import { QVGameDAO } from '../../../backend/requests/QVGameDAO.ts';
+import { answerFromCache, type Load } from '../../../backend/requests/results.ts';
 import type { QVSocialEventEntity, SocialEventRecord } from './QVSocialEventEntity.ts';
 import { QVSocialEventEntityFactory } from './QVSocialEventEntityFactory.ts';
 import type { QVSocialEventRepository } from './QVSocialEventRepository.ts';

@@ -1,7 +1,7 @@
-import { type ServiceResult, answerAtOnce, createResult, serve } from '../../../backend/requests/results.ts';
 import type { QVConfigurationService } from '../../../backend/configuration/QVConfigurationService.ts';
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
+import { answerAtOnce, createResult, serve, type ServiceResult } from '../../../backend/requests/results.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
 import type { QVSocialDAO, SocialHub } from './QVSocialDAO.ts';
 

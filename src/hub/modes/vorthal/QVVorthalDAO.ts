@@ -1,10 +1,10 @@
-import { type Load, answerFromCache } from '../../../backend/requests/results.ts';
 import { HttpRequestMethod } from '../../../backend/requests/HttpRequestMethod.ts';
 import type { QVBrixRequestQueueService } from '../../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../../backend/session/JWAuthenticationService.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { readList } from '../../../items/records/reading/readValues.ts';
 import { QVGameDAO } from '../../../backend/requests/QVGameDAO.ts';
+import { answerFromCache, type Load } from '../../../backend/requests/results.ts';
 import { QVRewardFactory, type PrizeRecord } from '../../../items/rewards/QVRewardFactory.ts';
 import type { QVRewardSetEntity } from '../../../items/rewards/QVRewardSetEntity.ts';
 import { factories } from '../../../registries.ts';

@@ -1,4 +1,4 @@
-import { type Load, type ServiceResult, serve } from '../../../backend/requests/results.ts';
+import { serve, type Load, type ServiceResult } from '../../../backend/requests/results.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
 import type { QVVorthalDAO, VorthalClaim, VorthalHub } from './QVVorthalDAO.ts';
 

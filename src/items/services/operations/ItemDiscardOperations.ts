@@ -1,5 +1,6 @@
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import type { Announcement, ServiceResult } from '../../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
@@ -9,7 +10,6 @@ import { ItemPile } from '../../enums/itemEnums.ts';
 import { QVItemEntity, type ItemId } from '../../records/QVItemEntity.ts';
 import { QVItemDAO, type QuickSale } from '../../requests/QVItemDAO.ts';
 import type { ItemIds } from '../../requests/QVTransfersDAO.ts';
-import type { Announcement, ItemResult } from './ItemOperationLine.ts';
 import type { ItemArgument } from './ItemOperations.ts';
 import { ItemSaleOperations } from './ItemSaleOperations.ts';
 import { findOut } from './findOut.ts';
@@ -24,7 +24,7 @@ function isStack(items: readonly QVItemEntity[]): items is readonly [QVItemEntit
 /** Quick sales, and what takes them back. */
 export abstract class ItemDiscardOperations extends ItemSaleOperations {
   /** Sells items to the game, of a list those that can be sold so. The count is how many to take of a stack in the club. */
-  discard(items: ItemArgument, count = 1): ItemResult<ItemIds> {
+  discard(items: ItemArgument, count = 1): ServiceResult<ItemIds> {
     const isList = !(items instanceof QVItemEntity);
     const list = isList ? items : [items];
     return this._run(`discard ${count}`, list, async (result) => {
@@ -45,7 +45,7 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
   }
 
   /** Makes the club's loan of a player longer by another loan of the same one. */
-  combineLoans(item: QVItemEntity): ItemResult<ItemIds> {
+  combineLoans(item: QVItemEntity): ServiceResult<ItemIds> {
     return this._run('combine loans', [item], async (result) => {
       result.data = { itemIds: [] };
       if (!item.isDuplicateLoanPlayer()) {
@@ -63,7 +63,7 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
   }
 
   /** Takes a quick sale back. The date and the key are those of the discarded item. */
-  restoreDiscardedItem(itemId: ItemId, discardDate: number, continuationId: string): ItemResult<undefined> {
+  restoreDiscardedItem(itemId: ItemId, discardDate: number, continuationId: string): ServiceResult<undefined> {
     return this._run(`restore ${itemId}`, [], async (result) => {
       await this._ask(this.itemDao.restoreDiscardedItem(itemId, continuationId, discardDate), result);
       const look = async () => {

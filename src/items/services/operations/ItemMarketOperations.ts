@@ -1,8 +1,8 @@
-import type { Load } from '../../../backend/requests/results.ts';
 import { KXConfigurationRepository } from '../../../backend/configuration/KXConfigurationRepository.ts';
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import type { Load, ServiceResult } from '../../../backend/requests/results.ts';
 import { AuctionTradeStateEnum } from '../../../backend/wire/market.ts';
 import { TradeAccessLevel } from '../../../backend/wire/personas.ts';
 import { getAppMain, getDefaultDispatcher } from '../../../core/appMain.ts';
@@ -17,7 +17,6 @@ import type { Items } from '../../requests/itemAnswers.ts';
 import type { ItemIds } from '../../requests/QVTransfersDAO.ts';
 import type { QVSearchCriteriaDTO } from '../../search/QVSearchCriteriaDTO.ts';
 import { ItemMoveOperations } from './ItemMoveOperations.ts';
-import type { ItemResult } from './ItemOperationLine.ts';
 import type { ItemArgument } from './ItemOperations.ts';
 import { QVTransferMarketRepository } from '../QVTransferMarketRepository.ts';
 import { findOut } from './findOut.ts';
@@ -45,7 +44,7 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
   }
 
   /** Page 1 comes first. One item more than fits on the page says that there is another. */
-  searchTransferMarket(criteria: QVSearchCriteriaDTO, page: number): ItemResult<Items> {
+  searchTransferMarket(criteria: QVSearchCriteriaDTO, page: number): ServiceResult<Items> {
     const cache = this.marketRepository;
     return this._read((result) =>
       cache.isCacheExpired(page) ? this.loadPage(criteria, page, cache, result) : this.refreshPage(page, cache, result),
@@ -53,7 +52,7 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
   }
 
   /** Bidding the price at which an item can be bought at once buys it. */
-  bid(item: QVItemEntity, amount: number): ItemResult<ItemIds> {
+  bid(item: QVItemEntity, amount: number): ServiceResult<ItemIds> {
     return this._run(`bid ${amount}`, [item], async (result) => {
       const auction = item.getAuctionData();
       const wasWatched = auction.watched;
@@ -77,7 +76,7 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
   }
 
   /** Puts auctions on the watch list. */
-  target(items: ItemArgument): ItemResult<ItemIds> {
+  target(items: ItemArgument): ServiceResult<ItemIds> {
     const list = ValueUtils.valToArray(items);
     return this._run('watch', list, async (result) => {
       const others = list.filter((item) => {
@@ -94,7 +93,7 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
   }
 
   /** Takes auctions off the watch list. */
-  untarget(items: ItemArgument): ItemResult<ItemIds> {
+  untarget(items: ItemArgument): ServiceResult<ItemIds> {
     const list = ValueUtils.valToArray(items);
     return this._run('unwatch', list, async (result) => {
       const watched = list.filter((item) => item.getAuctionData().watched);
@@ -114,7 +113,7 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
   }
 
   /** Brings auctions up to date, and the user's coins with them. */
-  refreshAuctions(items: ItemArgument): ItemResult<undefined> {
+  refreshAuctions(items: ItemArgument): ServiceResult<undefined> {
     return this._read((result) => this._refresh(ValueUtils.valToArray(items), result));
   }
 

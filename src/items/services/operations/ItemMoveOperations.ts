@@ -1,4 +1,5 @@
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import type { Announcement, ServiceResult } from '../../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification, type ItemMovement } from '../../../core/base/AppNotification.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
@@ -8,7 +9,6 @@ import { repositories, services, utils } from '../../../registries.ts';
 import { ItemPile } from '../../enums/itemEnums.ts';
 import type { ItemId, QVItemEntity } from '../../records/QVItemEntity.ts';
 import type { ItemMoves } from '../../requests/QVItemDAO.ts';
-import type { Announcement, ItemResult } from './ItemOperationLine.ts';
 import { ItemOperations, type ItemArgument } from './ItemOperations.ts';
 import { canSwap, findCopy, isUnavailable, linkFurtherCopies, selectMovable } from './moveRules.ts';
 
@@ -26,7 +26,7 @@ export abstract class ItemMoveOperations extends ItemOperations {
    * Items that can't go there stay where they are. In the club an item takes the place of its copy, which comes to where
    * the item was; with `tradableSwapOnly` one of the two has to be tradable.
    */
-  move(items: ItemArgument, destinationPile: ItemPile, tradableSwapOnly = false): ItemResult<ItemMovement> {
+  move(items: ItemArgument, destinationPile: ItemPile, tradableSwapOnly = false): ServiceResult<ItemMovement> {
     const list = ValueUtils.valToArray(items);
     return this._run(`move ${destinationPile} ${tradableSwapOnly}`, list, (result) =>
       this._move(result, list, destinationPile, tradableSwapOnly),

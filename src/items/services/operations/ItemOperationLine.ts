@@ -1,13 +1,8 @@
-import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import { carryOut, createResult, type Announcement, type ServiceResult } from '../../../backend/requests/results.ts';
 import type { JWSessionEntity } from '../../../backend/session/JWSessionEntity.ts';
-import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { services } from '../../../registries.ts';
 import type { ItemId, QVItemEntity } from '../../records/QVItemEntity.ts';
-
-export type ItemResult<Data> = KXObservable<[result: QVServiceResponseDTO<Data>]>;
-
-/** Tells the app what has happened, once the caller knows it. */
-export type Announcement = () => void;
 
 /** Carries an operation out and writes into the result what has become of it. */
 export type Work<Data> = (result: QVServiceResponseDTO<Data>) => Promise<Announcement | void>;
@@ -19,7 +14,7 @@ interface Operation {
   readonly itemIds: readonly ItemId[];
   /** The observable that the callers have. */
   readonly outcome: unknown;
-  readonly end: Promise<void>;
+  readonly end: Promise<unknown>;
 }
 
 /** The copy in the club can be part of what happens to an item. */
@@ -35,7 +30,7 @@ export class ItemOperationLine {
   private operations: readonly Operation[] = [];
 
   /** The name tells operations on the same items apart, with whatever else they are given. */
-  run<Data>(name: string, items: readonly QVItemEntity[], work: Work<Data>): ItemResult<Data> {
+  run<Data>(name: string, items: readonly QVItemEntity[], work: Work<Data>): ServiceResult<Data> {
     const itemIds = getIds(items);
     const isSame = (other: Operation) => other.name === name && other.itemIds.join() === itemIds.join();
     const session = services.Authentication.getBrixSession();
@@ -44,12 +39,12 @@ export class ItemOperationLine {
       (other) => isSame(other) || other.itemIds.some((itemId) => itemIds.includes(itemId)),
     );
     const last = earlier.at(-1);
-    if (last && isSame(last)) return last.outcome as ItemResult<Data>;
+    if (last && isSame(last)) return last.outcome as ServiceResult<Data>;
     return this.start(name, itemIds, earlier, work);
   }
 
   /** For what changes nothing: it waits for nothing, and nothing waits for it. */
-  read<Data>(work: Work<Data>): ItemResult<Data> {
+  read<Data>(work: Work<Data>): ServiceResult<Data> {
     return this.start('', [], [], work);
   }
 
@@ -58,9 +53,13 @@ export class ItemOperationLine {
     itemIds: readonly ItemId[],
     earlier: readonly Operation[],
     work: Work<Data>,
-  ): ItemResult<Data> {
-    const outcome: ItemResult<Data> = new KXObservable();
-    const end = this.carryOut(work, outcome, earlier);
+  ): ServiceResult<Data> {
+    let end: Promise<unknown> = Promise.resolve();
+    const outcome = carryOut(createResult<Data>(), (result) => {
+      const steps = this.takeTurn(work, result, earlier);
+      end = steps.catch(() => {}); // who hears of the result hears of the fault
+      return steps;
+    });
     const session = services.Authentication.getBrixSession();
     const operation: Operation = { session, name, itemIds, outcome, end };
     this.operations = [...this.operations, operation];
@@ -68,21 +67,12 @@ export class ItemOperationLine {
     return outcome;
   }
 
-  private async carryOut<Data>(
+  private async takeTurn<Data>(
     work: Work<Data>,
-    outcome: ItemResult<Data>,
+    result: QVServiceResponseDTO<Data>,
     earlier: readonly Operation[],
-  ): Promise<void> {
+  ): Promise<Announcement | void> {
     if (earlier.length > 0) await Promise.all(earlier.map(({ end }) => end));
-    const result = new QVServiceResponseDTO<Data>();
-    let announce: Announcement | void = undefined;
-    try {
-      announce = await work(result);
-    } catch (error) {
-      reportError(error);
-      result.success = false; // whatever goes wrong, the caller must not wait for ever
-    }
-    outcome.notify(result);
-    announce?.();
+    return work(result);
   }
 }

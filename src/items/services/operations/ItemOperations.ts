@@ -1,6 +1,6 @@
-import type { Load } from '../../../backend/requests/results.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import type { Load, ServiceResult } from '../../../backend/requests/results.ts';
 import { ClubItemTypeEnum } from '../../../backend/wire/items.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
@@ -14,7 +14,7 @@ import { ItemPile, ItemType } from '../../enums/itemEnums.ts';
 import type { ItemId, QVItemEntity } from '../../records/QVItemEntity.ts';
 import type { QVItemDAO } from '../../requests/QVItemDAO.ts';
 import type { QVTransfersDAO } from '../../requests/QVTransfersDAO.ts';
-import { ItemOperationLine, type ItemResult, type Work } from './ItemOperationLine.ts';
+import { ItemOperationLine, type Work } from './ItemOperationLine.ts';
 
 /** One item or several. */
 export type ItemArgument = QVItemEntity | readonly QVItemEntity[];
@@ -66,11 +66,11 @@ export abstract class ItemOperations extends KXObject {
     }
   }
 
-  protected _run<Data>(name: string, items: readonly QVItemEntity[], work: Work<Data>): ItemResult<Data> {
+  protected _run<Data>(name: string, items: readonly QVItemEntity[], work: Work<Data>): ServiceResult<Data> {
     return this.line.run(name, items, work);
   }
 
-  protected _read<Data>(work: Work<Data>): ItemResult<Data> {
+  protected _read<Data>(work: Work<Data>): ServiceResult<Data> {
     return this.line.read(work);
   }
 

@@ -1,5 +1,5 @@
-import type { Load } from '../../../backend/requests/results.ts';
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import type { Load, ServiceResult } from '../../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
@@ -9,7 +9,6 @@ import { ItemPile } from '../../enums/itemEnums.ts';
 import { QVItemEntity, type ItemId } from '../../records/QVItemEntity.ts';
 import type { ItemIds, MarketDataList } from '../../requests/QVTransfersDAO.ts';
 import { ItemMarketOperations } from './ItemMarketOperations.ts';
-import type { ItemResult } from './ItemOperationLine.ts';
 import type { ItemArgument } from './ItemOperations.ts';
 import { findOut } from './findOut.ts';
 
@@ -25,7 +24,7 @@ function canList(item: QVItemEntity): boolean {
 /** What the user does with auctions of his or her own. */
 export abstract class ItemSaleOperations extends ItemMarketOperations {
   /** An item from elsewhere goes to the transfer list first. The duration is in seconds; 0 stands for no buy-now price. */
-  list(item: QVItemEntity, startingBid: number, buyNowPrice: number, duration: number): ItemResult<ItemIds> {
+  list(item: QVItemEntity, startingBid: number, buyNowPrice: number, duration: number): ServiceResult<ItemIds> {
     return this._run(`list ${startingBid} ${buyNowPrice} ${duration}`, [item], async (result) => {
       const itemId = item.pile === TRANSFER ? item.id : await this._bringTo(TRANSFER, item, result);
       if (itemId === undefined) return undefined;
@@ -49,7 +48,7 @@ export abstract class ItemSaleOperations extends ItemMarketOperations {
   }
 
   /** Offers every item again that found no buyer, on the same terms. */
-  relistExpiredAuctions(): ItemResult<undefined> {
+  relistExpiredAuctions(): ServiceResult<undefined> {
     return this._run('relist', [], async (result) => {
       const relisting = await this._trade(this.transfersDao.relistExpiredAuctions(), result);
       this._tellObjectives(relisting?.objectiveUpdates);
@@ -63,7 +62,7 @@ export abstract class ItemSaleOperations extends ItemMarketOperations {
   }
 
   /** Takes a sold item off the transfer list, or all of them when none is named. */
-  clearSoldItems(item?: QVItemEntity): ItemResult<ItemIds> {
+  clearSoldItems(item?: QVItemEntity): ServiceResult<ItemIds> {
     return this._run('clear sold', ValueUtils.valToArray(item), async (result) => {
       const before = item ? [item] : await this.loadTransferList();
       await this._ask(this.transfersDao.removeSold(item?.getAuctionData().tradeId), result);

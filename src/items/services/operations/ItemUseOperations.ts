@@ -2,6 +2,7 @@ import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import type { Announcement, ServiceResult } from '../../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification, type ItemRedemption } from '../../../core/base/AppNotification.ts';
 import { repositories, services } from '../../../registries.ts';
@@ -11,7 +12,6 @@ import type { SeasonItemReward } from '../../requests/ItemLoads.ts';
 import type { PickedPlayers, Redemption } from '../../requests/QVItemDAO.ts';
 import type { ItemIds } from '../../requests/QVTransfersDAO.ts';
 import { ItemDiscardOperations } from './ItemDiscardOperations.ts';
-import type { Announcement, ItemResult } from './ItemOperationLine.ts';
 import { findOut } from './findOut.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 
@@ -77,7 +77,7 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
   }
 
   /** Turns coins, packs, tokens and the like into what they stand for. */
-  redeem(item: QVItemEntity): ItemResult<ItemRedemption> {
+  redeem(item: QVItemEntity): ServiceResult<ItemRedemption> {
     return this._run('redeem', [item], async (result) => {
       result.data = noRedemption;
       if (!item.isMiscItem()) {
@@ -98,7 +98,7 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
   }
 
   /** A consumable from elsewhere goes into the club first. */
-  applyTo(consumable: QVItemEntity, target: QVItemEntity, position?: number): ItemResult<ItemIds> {
+  applyTo(consumable: QVItemEntity, target: QVItemEntity, position?: number): ServiceResult<ItemIds> {
     return this._run(`apply ${position}`, [consumable, target], async (result) => {
       result.data = { itemIds: [] };
       if (!consumable.canApplyTo(target)) {
@@ -129,7 +129,7 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
   }
 
   /** Keeps players of an offer. Where the user may keep one, the first counts. */
-  confirmPlayerPickItemSelection(chosen: readonly QVItemEntity[]): ItemResult<PickedPlayers> {
+  confirmPlayerPickItemSelection(chosen: readonly QVItemEntity[]): ServiceResult<PickedPlayers> {
     return this._run('keep players', chosen, async (result) => {
       const [first] = chosen;
       result.data = { rewards: undefined };
@@ -157,7 +157,7 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
   /** Gives rewards of the season their items. */
   populateMetaRewards<Reward extends SeasonItemReward>(
     rewards: readonly Reward[],
-  ): ItemResult<{ readonly rewards: readonly Reward[] }> {
+  ): ServiceResult<{ readonly rewards: readonly Reward[] }> {
     return this._read(async (result) => {
       await this._ask(this.itemDao.getMetaRewardItemData(rewards), result);
       result.data = { rewards };
@@ -165,7 +165,7 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
   }
 
   /** Marks a player as one of the user's favourites, or no longer. */
-  toggleFavorite(item: QVItemEntity): ItemResult<undefined> {
+  toggleFavorite(item: QVItemEntity): ServiceResult<undefined> {
     return this._run('favourite', [item], async (result) => {
       if (!this.isFavoritePlayersEnabled()) {
         result.status = BrixErrorCode.SERVICE_IS_DISABLED;

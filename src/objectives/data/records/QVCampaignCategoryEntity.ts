@@ -1,6 +1,6 @@
-import type { Load } from '../../../backend/requests/results.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
+import type { Load } from '../../../backend/requests/results.ts';
 import { ObjectiveProgressState } from '../../../backend/wire/objectives.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';

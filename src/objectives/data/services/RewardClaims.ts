@@ -1,8 +1,8 @@
-import type { Load } from '../../../backend/requests/results.ts';
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import type { JWHttpRequest } from '../../../backend/requests/JWHttpRequest.ts';
 import type { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import type { Load } from '../../../backend/requests/results.ts';
 import { ObjectiveProgressState, ObjectiveRepeatabilityMode } from '../../../backend/wire/objectives.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';

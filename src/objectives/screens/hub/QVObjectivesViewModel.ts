@@ -1,5 +1,5 @@
-import type { Load } from '../../../backend/requests/results.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import type { Load } from '../../../backend/requests/results.ts';
 import { DwenServerFeatureSetting } from '../../../backend/wire/seasonSettings.ts';
 import { ObjectiveProgressState } from '../../../backend/wire/objectives.ts';
 import { ObjectiveFilterOption, ObjectiveSortOption } from '../../../cards/search/options/optionEnums.ts';

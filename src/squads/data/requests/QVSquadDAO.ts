@@ -1,4 +1,3 @@
-import { type Load, answerFromCache } from '../../../backend/requests/results.ts';
 import { HttpRequestMethod } from '../../../backend/requests/HttpRequestMethod.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import type { JWAuthenticationService } from '../../../backend/session/JWAuthenticationService.ts';
@@ -11,6 +10,7 @@ import {
   type ObjectiveProgress,
 } from '../../../items/requests/itemAnswers.ts';
 import { QVGameDAO, type GameRequest } from '../../../backend/requests/QVGameDAO.ts';
+import { answerFromCache, type Load } from '../../../backend/requests/results.ts';
 import type { QVSquadRepository } from '../../../items/squads/QVSquadRepository.ts';
 import type { QVTacticsProfileVO } from '../../../items/squads/QVTacticsProfileVO.ts';
 import type { QVTacticsRoleDTO } from '../../../items/squads/QVTacticsRoleDTO.ts';

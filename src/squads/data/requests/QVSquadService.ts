@@ -1,5 +1,5 @@
-import type { Load } from '../../../backend/requests/results.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import type { Load } from '../../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification, type ItemMovement, type PayloadOf } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
