@@ -12,6 +12,9 @@ export interface Leftovers {
   observers: number;
 }
 
+/** How often timers are looked at, 50 ms apart, until they count as left behind. */
+const LOOKS = 20;
+
 export const NOTHING_LEFT: Leftovers = { elements: 0, listeners: 0, timers: 0, observers: 0 };
 
 /** How many of the registrations that `add` made no later call of `remove` took back. */
@@ -65,6 +68,7 @@ function watchTimers(
  * `expect(await countLeftovers(() => openAndClose())).toEqual(NOTHING_LEFT)`. It needs real timers.
  */
 export async function countLeftovers(work: () => unknown): Promise<Leftovers> {
+  const { setTimeout: wait } = window;
   const timers = new Set<string>();
   watchTimers(timers, 'setTimeout', 'clearTimeout');
   watchTimers(timers, 'setInterval', 'clearInterval');
@@ -75,6 +79,8 @@ export async function countLeftovers(work: () => unknown): Promise<Leftovers> {
   const unobserve = vi.spyOn(QVNotificationDispatcher.prototype, 'removeObserver');
   const elements = document.querySelectorAll('*').length;
   await work();
+  // What ends by itself in a moment, as a request does that is still under way, is not left behind.
+  for (let look = 0; look < LOOKS && timers.size > 0; look += 1) await new Promise((resolve) => wait(resolve, 50));
   const leftovers = {
     elements: document.querySelectorAll('*').length - elements,
     listeners: countOpen(listen, unlisten, (target, [type, listener]) => [target, type, listener]),

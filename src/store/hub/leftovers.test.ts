@@ -19,6 +19,13 @@ const press = (selector: string): Promise<void> =>
     },
     { interval: 5 },
   );
+/** Closes the scene, unless it has ended by itself, as it does after some seconds. */
+const leaveScene = () =>
+  vi.waitFor(() => {
+    const button = document.querySelector('.qv-pack-animation-view .exit-btn');
+    if (button) tap(button);
+    expect(button).toBeNull();
+  });
 const untilIdle = () => vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false));
 
 test.each(['phone', 'landscape'])('whoever has bought something on a %s leaves nothing behind', async (layout) => {
@@ -45,12 +52,12 @@ test.each(['phone', 'landscape'])('whoever has bought something on a %s leaves n
     await press('.store-modal .exit-btn');
     await press('.qv-store-xray-pack-details-view .primary');
     await vi.waitFor(() => expect(document.querySelector('.store-modal, .pack-animation-stage')).not.toBeNull());
-    if (document.querySelector('.pack-animation-stage')) await press('.qv-pack-animation-view footer .primary');
+    await leaveScene();
     await press('.store-modal .exit-btn');
     await untilIdle();
     await press('.store-article .coins');
-    await press('.qv-pack-animation-view footer .primary');
-    await press('.qv-pack-animation-view .exit-btn');
+    await vi.waitFor(() => expect(document.querySelector('.pack-animation-stage, .listVOQItem')).not.toBeNull());
+    await leaveScene();
     await vi.waitFor(() => expect(document.querySelector('.listVOQItem')).not.toBeNull());
     await untilIdle();
     stack.dealloc();
