@@ -1,7 +1,9 @@
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
+import { DwenErrorCode } from '../wire/errors.ts';
 import { BrixErrorCode } from './BrixErrorCode.ts';
 import { HttpStatusCode } from './HttpStatusCode.ts';
+import { JWServerErrorVO } from './JWServerErrorVO.ts';
 import { KXHttpResponseDTO } from './KXHttpResponseDTO.ts';
 import type { KXServerErrorVO } from './KXServerErrorVO.ts';
 import { QVServerErrorVO } from './QVServerErrorVO.ts';
@@ -36,7 +38,14 @@ export const switchedOff: Outcome = {
   error: new QVServerErrorVO(BrixErrorCode.SERVICE_IS_DISABLED, ''),
 };
 
-export function createAnswer<Response>(response: Response, outcome?: Partial<Outcome>): KXHttpResponseDTO<Response> {
+/** For a season that is switched off. */
+export const seasonOff: Outcome = {
+  success: false,
+  status: HttpStatusCode.SERVICE_UNAVAILABLE_ERROR,
+  error: new JWServerErrorVO(DwenErrorCode.SERVICE_IS_DISABLED, ''),
+};
+
+export function createAnswer<Response>(response?: Response, outcome?: Partial<Outcome>): KXHttpResponseDTO<Response> {
   return Object.assign(new KXHttpResponseDTO<Response>(), outcome, { response });
 }
 

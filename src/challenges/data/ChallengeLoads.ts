@@ -17,7 +17,7 @@ import { QVZDCRepository } from './QVZDCRepository.ts';
 import type { QVZDCSetEntity } from './QVZDCSetEntity.ts';
 import type { FullChallengeHub, QVZedwickDAO } from './QVZedwickDAO.ts';
 import { getNearestSecond } from '../../core/utils/seconds.ts';
-import { findOut } from '../../items/services/operations/findOut.ts';
+import { findOut } from '../../ui/popups/messages.ts';
 
 interface SetChallenges {
   readonly challenges: readonly QVZDCChallengeEntity[];

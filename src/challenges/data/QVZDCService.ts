@@ -15,7 +15,7 @@ import { ChallengeLoads } from './ChallengeLoads.ts';
 import type { QVZDCChallengeEntity } from './QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from './QVZDCSetEntity.ts';
 import { isConflict, type PlayersSubmission, type SquadSubmission, type ZDCSquadConflict } from './QVZedwickDAO.ts';
-import { findOut } from '../../items/services/operations/findOut.ts';
+import { findOut } from '../../ui/popups/messages.ts';
 
 /** What came of a squad. */
 interface ZDCSubmitResult extends SquadSubmission {

@@ -35,7 +35,7 @@ import type {
   SlotPreview,
   SlotResumption,
 } from './requests/academyAnswers.ts';
-import { findOut } from '../../items/services/operations/findOut.ts';
+import { findOut } from '../../ui/popups/messages.ts';
 
 /** What a request is for, and what the app does about its answer before the screen hears of it. */
 interface Operation<Answer> {

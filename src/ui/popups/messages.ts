@@ -1,4 +1,5 @@
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import { done, takeOver, type Outcome as RequestOutcome } from '../../backend/requests/results.ts';
 import { getAppMain } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import type { KXObservable } from '../../core/base/KXObservable.ts';
@@ -89,4 +90,19 @@ export async function hasGoneThrough(
   } finally {
     gClickShield.hideShield(ClickShieldType.LOADING);
   }
+}
+
+/**
+ * Answers whether something was spent, sold, claimed or handed in. Where the answer got lost, `look` finds out, and the result
+ * then says what has come of it.
+ */
+export async function findOut(
+  result: RequestOutcome & { isExplained?: boolean },
+  look: () => Promise<boolean | undefined>,
+): Promise<boolean> {
+  if (result.success || result.status !== HttpStatusCode.UNKNOWN) return result.success;
+  const isDone = await hasGoneThrough(result, look);
+  if (isDone === undefined) result.isExplained = true;
+  if (isDone) takeOver(result, done);
+  return result.success;
 }

@@ -12,7 +12,7 @@ import { QVItemDAO, type QuickSale } from '../../requests/QVItemDAO.ts';
 import type { ItemIds } from '../../requests/QVTransfersDAO.ts';
 import type { ItemArgument } from './ItemOperations.ts';
 import { ItemSaleOperations } from './ItemSaleOperations.ts';
-import { findOut } from './findOut.ts';
+import { findOut } from '../../../ui/popups/messages.ts';
 
 const { MAX_DISCARDS } = QVItemDAO;
 

@@ -19,7 +19,7 @@ import type { QVSearchCriteriaDTO } from '../../search/QVSearchCriteriaDTO.ts';
 import { ItemMoveOperations } from './ItemMoveOperations.ts';
 import type { ItemArgument } from './ItemOperations.ts';
 import { QVTransferMarketRepository } from '../QVTransferMarketRepository.ts';
-import { findOut } from './findOut.ts';
+import { findOut } from '../../../ui/popups/messages.ts';
 
 const { ITEMS_PER_PAGE, KEY_ITEMS_PER_PAGE } = KXConfigurationRepository;
 const DEFAULT_PAGE_SIZE = 20;

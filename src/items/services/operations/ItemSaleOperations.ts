@@ -10,7 +10,7 @@ import { QVItemEntity, type ItemId } from '../../records/QVItemEntity.ts';
 import type { ItemIds, MarketDataList } from '../../requests/QVTransfersDAO.ts';
 import { ItemMarketOperations } from './ItemMarketOperations.ts';
 import type { ItemArgument } from './ItemOperations.ts';
-import { findOut } from './findOut.ts';
+import { findOut } from '../../../ui/popups/messages.ts';
 
 const { TRANSFER } = ItemPile;
 

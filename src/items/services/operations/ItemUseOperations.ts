@@ -12,8 +12,8 @@ import type { SeasonItemReward } from '../../requests/ItemLoads.ts';
 import type { PickedPlayers, Redemption } from '../../requests/QVItemDAO.ts';
 import type { ItemIds } from '../../requests/QVTransfersDAO.ts';
 import { ItemDiscardOperations } from './ItemDiscardOperations.ts';
-import { findOut } from './findOut.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
+import { findOut } from '../../../ui/popups/messages.ts';
 
 const { KEY } = QVServerSettingsRepository;
 

@@ -1,19 +1,17 @@
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
-import { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
-import type { Load } from '../../../backend/requests/results.ts';
+import type { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
+import { answerAtOnce, carryOut, createAnswer, type Load } from '../../../backend/requests/results.ts';
 import { ObjectiveProgressState } from '../../../backend/wire/objectives.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { KXHashTable } from '../../../core/base/KXHashTable.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
-import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
 import { services } from '../../../registries.ts';
 import { type ObjectiveGroupType, ObjectiveSubGroupType } from '../objectiveEnums.ts';
-import { carryOut } from '../services/answers.ts';
-import { findOut } from '../services/findOut.ts';
 import type { QVCampaignGroupEntity } from './QVCampaignGroupEntity.ts';
+import { findOut } from '../../../ui/popups/messages.ts';
 
 export interface ClaimedRewards {
   readonly rewards: readonly QVRewardVO[];
@@ -205,21 +203,21 @@ export class QVCampaignCategoryEntity extends KXObject {
   ): Load<Answer> {
     const group = this.getGroup(compositeId);
     if (!this.objectiveDao || !group) {
-      const refusal = new KXHttpResponseDTO<Answer>();
-      if (this.objectiveDao) refusal.status = HttpStatusCode.BAD_REQUEST;
-      return new KXObservable<[answer: KXHttpResponseDTO<Answer>]>().notify(refusal);
+      const status = this.objectiveDao ? HttpStatusCode.BAD_REQUEST : HttpStatusCode.UNKNOWN;
+      return answerAtOnce(createAnswer<Answer>(undefined, { status }));
     }
     const request = send(this.objectiveDao, group);
     const planned = plan(group);
-    return carryOut(new KXHttpResponseDTO<Answer>(), async (answer) => {
+    return carryOut(createAnswer<Answer>(), async (answer) => {
       const { Objectives } = services;
       Object.assign(answer, await resultOf(request));
       if (!answer.success || !Objectives.isCurrentCategory(this)) Objectives.flushCategoryCache();
-      const isFoundOut = await findOut(answer, async () => {
+      const isAnswered = answer.success;
+      await findOut(answer, async () => {
         const known = await this.loadGroup(compositeId);
         return known && isDone(known);
       });
-      if (isFoundOut) answer.response = planned;
+      if (answer.success && !isAnswered) answer.response = planned;
       if (!apply(group, answer)) return;
       getDefaultDispatcher().notify(AppNotification.OBJECTIVE_AVAILABLE_REWARD_COUNT_CHANGE, this);
     });

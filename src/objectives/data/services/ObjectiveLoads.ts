@@ -1,5 +1,17 @@
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import {
+  carryOut,
+  createAnswer,
+  createResult,
+  fromCache,
+  seasonOff,
+  switchedOff,
+  takeOver,
+  type Load,
+  type Outcome,
+  type ServiceResult,
+} from '../../../backend/requests/results.ts';
 import type { KXHashTable } from '../../../core/base/KXHashTable.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { services } from '../../../registries.ts';
@@ -10,20 +22,6 @@ import type { QVCampaignCategoryEntity } from '../records/QVCampaignCategoryEnti
 import type { QVCampaignGroupEntity } from '../records/QVCampaignGroupEntity.ts';
 import type { JWRewardVO } from '../rewards/JWRewardVO.ts';
 import { handOutQVRewards } from '../rewards/rewardHolders.ts';
-import {
-  answerFromCache,
-  carryOut,
-  createGameAnswer,
-  createSeasonAnswer,
-  createServiceAnswer,
-  refuseObjectives,
-  refuseSeason,
-  takeOver,
-  type GameResult,
-  type Outcome,
-  type SeasonResult,
-  type ServiceResult,
-} from './answers.ts';
 import { ObjectivesState } from './ObjectivesState.ts';
 
 export interface HeldCampaign {
@@ -84,7 +82,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
   }
 
   requestMilestonesAutoClaimState(): ServiceResult<AutoClaimState> {
-    return carryOut(createServiceAnswer<AutoClaimState>({ needsMilestonesAutoClaim: false }), async (answer) => {
+    return carryOut(createResult<AutoClaimState>({ needsMilestonesAutoClaim: false }), async (answer) => {
       if (!this.isFeatureEnabled()) answer.status = BrixErrorCode.SERVICE_IS_DISABLED;
       else await this.provide(answer, !this.isQVObjectivesCacheExpired(), 'milestones', () => this.loadClaimState());
       const { needsMilestonesAutoClaim } = this.objectivesRepository;
@@ -93,17 +91,17 @@ export abstract class ObjectiveLoads extends ObjectivesState {
   }
 
   /** The season; with its levels only when they have been loaded before. */
-  requestActiveCampaign(): SeasonResult<HeldCampaign> {
-    return carryOut(createSeasonAnswer<HeldCampaign>({ campaign: undefined }), async (answer) => {
-      if (!this.isMetaFeatureEnabled()) refuseSeason(answer);
+  requestActiveCampaign(): Load<HeldCampaign> {
+    return carryOut(createAnswer<HeldCampaign>({ campaign: undefined }), async (answer) => {
+      if (!this.isMetaFeatureEnabled()) takeOver(answer, seasonOff);
       else await this.provide(answer, !this.isJWCampaignCacheExpired(), 'season', () => this.loadCampaign());
       if (answer.success) answer.response = { campaign: this.objectivesRepository.getActiveCampaign() };
     });
   }
 
   /** The season with its levels. */
-  requestCampaignDetails(): SeasonResult<HeldCampaign> {
-    return carryOut(createSeasonAnswer<HeldCampaign>({ campaign: undefined }), async (answer) => {
+  requestCampaignDetails(): Load<HeldCampaign> {
+    return carryOut(createAnswer<HeldCampaign>({ campaign: undefined }), async (answer) => {
       const overview = await resultOf(this.requestActiveCampaign());
       const campaign = overview.response?.campaign;
       takeOver(answer, overview);
@@ -112,30 +110,30 @@ export abstract class ObjectiveLoads extends ObjectivesState {
     });
   }
 
-  requestMetaObjectiveGroups(): SeasonResult<HeldMetaGroups> {
-    return carryOut(createSeasonAnswer<HeldMetaGroups>({ metaGroups: [] }), async (answer) => {
+  requestMetaObjectiveGroups(): Load<HeldMetaGroups> {
+    return carryOut(createAnswer<HeldMetaGroups>({ metaGroups: [] }), async (answer) => {
       const repository = this.objectivesRepository;
       const isAtHand = !repository.isMetaGroupsCacheExpired() && repository.getMetaGroups().length > 0;
-      if (!this.isMetaFeatureEnabled()) refuseSeason(answer);
+      if (!this.isMetaFeatureEnabled()) takeOver(answer, seasonOff);
       else await this.provide(answer, isAtHand, 'meta groups', () => this.loadMetaGroups());
       if (answer.success) answer.response = { metaGroups: repository.getMetaGroups() };
     });
   }
 
-  requestCategories(): GameResult<HeldCategories> {
-    return carryOut(createGameAnswer<HeldCategories>({ categories: [] }), async (answer) => {
+  requestCategories(): Load<HeldCategories> {
+    return carryOut(createAnswer<HeldCategories>({ categories: [] }), async (answer) => {
       const repository = this.objectivesRepository;
       const isAtHand = !this.isQVObjectivesCacheExpired() && repository.getCategories().length > 0;
-      if (!this.isFeatureEnabled()) refuseObjectives(answer);
+      if (!this.isFeatureEnabled()) takeOver(answer, switchedOff);
       else await this.provide(answer, isAtHand, 'categories', () => this.loadCategories());
       if (answer.success) answer.response = { categories: repository.getCategories() };
     });
   }
 
   requestCategoryById(id: number): ServiceResult<HeldCategory> {
-    return carryOut(createServiceAnswer<HeldCategory>({ category: undefined }), async (answer) => {
+    return carryOut(createResult<HeldCategory>({ category: undefined }), async (answer) => {
       const repository = this.objectivesRepository;
-      if (!this.isQVObjectivesCacheExpired() && repository.getCategoryById(id)) answerFromCache(answer);
+      if (!this.isQVObjectivesCacheExpired() && repository.getCategoryById(id)) takeOver(answer, fromCache);
       else takeOver(answer, await resultOf(this.requestCategories()));
       if (answer.success) answer.data = { category: repository.getCategoryById(id) };
     });
@@ -143,19 +141,19 @@ export abstract class ObjectiveLoads extends ObjectivesState {
 
   /** A group of the category with its objectives. */
   requestGroup(category: QVCampaignCategoryEntity, compositeId: string): ServiceResult<HeldGroup> {
-    return carryOut(createServiceAnswer<HeldGroup>({ group: undefined }), async (answer) => {
+    return carryOut(createResult<HeldGroup>({ group: undefined }), async (answer) => {
       const group = category.getGroup(compositeId);
       if (!this.isFeatureEnabled()) answer.status = BrixErrorCode.SERVICE_IS_DISABLED;
       else if (!group) answer.status = HttpStatusCode.BAD_REQUEST;
-      else if (!this.isQVObjectivesCacheExpired() && group.hasObjectives()) answerFromCache(answer);
+      else if (!this.isQVObjectivesCacheExpired() && group.hasObjectives()) takeOver(answer, fromCache);
       else takeOver(answer, await this.loadObjectives(category, group));
       if (answer.success) answer.data = { group };
     });
   }
 
   /** The tokens that the user has for the premium pass. */
-  requestTokenInventory(): SeasonResult<HeldTokens> {
-    return carryOut(createSeasonAnswer<HeldTokens>({ tokens: [] }), async (answer) => {
+  requestTokenInventory(): Load<HeldTokens> {
+    return carryOut(createAnswer<HeldTokens>({ tokens: [] }), async (answer) => {
       const load = await resultOf(this.metaDAO.getTokenInventory());
       takeOver(answer, load);
       if (!load.success || !load.response) return;
@@ -166,7 +164,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
 
   /** Gives rewards of the season, listed by their ids, the items of the game mode that they are. */
   populateMetaRewards(rewards: KXHashTable<JWRewardVO>): ServiceResult<PopulatedRewards> {
-    return carryOut(createServiceAnswer<PopulatedRewards>({ rewards }), async (answer) => {
+    return carryOut(createResult<PopulatedRewards>({ rewards }), async (answer) => {
       takeOver(answer, await resultOf(services.Item.populateMetaRewards(rewards.values())));
       if (!answer.success) return;
       const campaign = this.objectivesRepository.getActiveCampaign();
@@ -177,7 +175,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
 
   /** Answers at once when the data is at hand; whoever comes while it loads waits for the same load. */
   private async provide(answer: Outcome, isAtHand: boolean, name: string, load: () => Promise<Outcome>): Promise<void> {
-    if (isAtHand) answerFromCache(answer);
+    if (isAtHand) takeOver(answer, fromCache);
     else takeOver(answer, await (this.loads.get(name) ?? this.start(name, load)));
   }
 

@@ -1,5 +1,6 @@
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import type { Outcome } from '../../../backend/requests/results.ts';
 import { DwenErrorCode } from '../../../backend/wire/errors.ts';
 import { DwenCapType, SeasonTokenType } from '../../../backend/wire/objectives.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
@@ -8,7 +9,6 @@ import type { JWObjectivesDAO } from '../JWObjectivesDAO.ts';
 import { JWObjectivesRepository } from '../JWObjectivesRepository.ts';
 import type { QVObjectivesDAO } from '../QVObjectivesDAO.ts';
 import type { QVCampaignCategoryEntity } from '../records/QVCampaignCategoryEntity.ts';
-import type { Outcome } from './answers.ts';
 
 const { KEY } = QVServerSettingsRepository;
 

@@ -2,7 +2,17 @@ import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import type { JWHttpRequest } from '../../../backend/requests/JWHttpRequest.ts';
 import type { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
-import type { Load } from '../../../backend/requests/results.ts';
+import {
+  carryOut,
+  createAnswer,
+  createResult,
+  seasonOff,
+  switchedOff,
+  takeOver,
+  type Announcement,
+  type Load,
+  type ServiceResult,
+} from '../../../backend/requests/results.ts';
 import { ObjectiveProgressState, ObjectiveRepeatabilityMode } from '../../../backend/wire/objectives.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
@@ -16,21 +26,8 @@ import type { JWCampaignObjectiveEntity } from '../records/JWCampaignObjectiveEn
 import type { ClaimedRewards } from '../records/QVCampaignCategoryEntity.ts';
 import type { JWRewardSetEntity } from '../rewards/JWRewardSetEntity.ts';
 import type { JWRewardVO } from '../rewards/JWRewardVO.ts';
-import {
-  carryOut,
-  createGameAnswer,
-  createSeasonAnswer,
-  createServiceAnswer,
-  refuseObjectives,
-  refuseSeason,
-  takeOver,
-  type Announcement,
-  type GameResult,
-  type SeasonResult,
-  type ServiceResult,
-} from './answers.ts';
-import { findOut } from './findOut.ts';
 import { SeasonStanding } from './SeasonStanding.ts';
+import { findOut } from '../../../ui/popups/messages.ts';
 
 interface ClaimedLevel {
   readonly level: JWCampaignLevelEntity;
@@ -73,7 +70,7 @@ export abstract class RewardClaims extends SeasonStanding {
     this.triggerObjectivesCountUpdate();
   }
 
-  claimLevelReward(seasonId: number, level: JWCampaignLevelEntity): SeasonResult<Claimed<ClaimedLevel>> {
+  claimLevelReward(seasonId: number, level: JWCampaignLevelEntity): Load<Claimed<ClaimedLevel>> {
     const chosen = level.getUsersSelectedReward();
     return this.claim(
       { level },
@@ -94,7 +91,7 @@ export abstract class RewardClaims extends SeasonStanding {
   }
 
   /** Claims a group together with those of its objectives that are done. */
-  claimMetaGroupReward(seasonId: number, group: JWCampaignGroupEntity): SeasonResult<Claimed<ClaimedMetaGroup>> {
+  claimMetaGroupReward(seasonId: number, group: JWCampaignGroupEntity): Load<Claimed<ClaimedMetaGroup>> {
     const objectives = group.getObjectives().filter((objective) => objective.isClaimable());
     return this.claim(
       { group },
@@ -119,7 +116,7 @@ export abstract class RewardClaims extends SeasonStanding {
     seasonId: number,
     group: JWCampaignGroupEntity,
     objective: JWCampaignObjectiveEntity,
-  ): SeasonResult<Claimed<ClaimedMetaObjective>> {
+  ): Load<Claimed<ClaimedMetaObjective>> {
     return this.claim(
       { group, objective },
       {
@@ -142,9 +139,9 @@ export abstract class RewardClaims extends SeasonStanding {
   }
 
   /** Fetches the season's rewards that the game-mode back end holds. */
-  claimMetaQVRewards(): GameResult<ClaimedRewards> {
-    return carryOut(createGameAnswer<ClaimedRewards>({ rewards: [] }), async (answer) => {
-      if (!this.isFeatureEnabled()) return refuseObjectives(answer);
+  claimMetaQVRewards(): Load<ClaimedRewards> {
+    return carryOut(createAnswer<ClaimedRewards>({ rewards: [] }), async (answer) => {
+      if (!this.isFeatureEnabled()) return takeOver(answer, switchedOff);
       const load = await resultOf(this.objectivesDAO.claimMetaRewards());
       Object.assign(answer, load);
     });
@@ -152,7 +149,7 @@ export abstract class RewardClaims extends SeasonStanding {
 
   /** Collects what was granted without a claim, such as what was left of a season that is over. */
   claimExpiredRewards(): ServiceResult<ExpiredRewards> {
-    return carryOut(createServiceAnswer<ExpiredRewards>({ rewards: [] }), async (answer) => {
+    return carryOut(createResult<ExpiredRewards>({ rewards: [] }), async (answer) => {
       if (!this.isMetaFeatureEnabled()) {
         answer.status = BrixErrorCode.SERVICE_IS_DISABLED;
         return undefined;
@@ -167,7 +164,7 @@ export abstract class RewardClaims extends SeasonStanding {
 
   /** Collects what was left in groups of objectives that are over. */
   claimExpiredLearningRewards(): ServiceResult<ExpiredRewards> {
-    return carryOut(createServiceAnswer<ExpiredRewards>({ rewards: [] }), async (answer) => {
+    return carryOut(createResult<ExpiredRewards>({ rewards: [] }), async (answer) => {
       if (!this.isFeatureEnabled()) {
         answer.status = BrixErrorCode.SERVICE_IS_DISABLED;
         return undefined;
@@ -186,11 +183,11 @@ export abstract class RewardClaims extends SeasonStanding {
   private async collect(request: () => Load<ClaimedRewards>): Promise<KXHttpResponseDTO<ClaimedRewards>> {
     const claim = await resultOf(request());
     let next = claim;
-    const isFoundOut = await findOut(claim, async () => {
+    await findOut(claim, async () => {
       next = await resultOf(request());
       return next.success || undefined;
     });
-    return isFoundOut ? next : claim;
+    return claim.success ? next : claim;
   }
 
   /** The group on screen may be an earlier record than the one that the next screen would get. */
@@ -206,16 +203,16 @@ export abstract class RewardClaims extends SeasonStanding {
   private claim<Source extends object>(
     source: Source,
     { planned, request, look, apply }: SeasonClaimSteps,
-  ): SeasonResult<Claimed<Source>> {
+  ): Load<Claimed<Source>> {
     const nothing = { rewards: [], hasSubstitutedRewards: false, hasQVRewards: false };
-    return carryOut(createSeasonAnswer<Claimed<Source>>({ ...source, ...nothing }), async (answer) => {
-      if (!this.isFeatureEnabled()) return refuseSeason(answer);
+    return carryOut(createAnswer<Claimed<Source>>({ ...source, ...nothing }), async (answer) => {
+      if (!this.isFeatureEnabled()) return takeOver(answer, seasonOff);
       const load = await resultOf(request());
       takeOver(answer, load);
       if (!load.success) this.flushCampaignCache();
-      const isFoundOut = await findOut(answer, look);
+      await findOut(answer, look);
       apply(answer.success);
-      if (isFoundOut) {
+      if (answer.success && !load.success) {
         const rewards = planned.flatMap((set) => set.rewards);
         answer.response = { ...source, rewards, hasSubstitutedRewards: false, hasQVRewards: true };
       } else if (load.success && load.response) {

@@ -1,7 +1,8 @@
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
-import type { JWHttpResponseDTO } from '../../../backend/requests/JWHttpResponseDTO.ts';
+import type { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
 import { JWServerErrorVO } from '../../../backend/requests/JWServerErrorVO.ts';
+import { carryOut, createAnswer, seasonOff, takeOver, type Load } from '../../../backend/requests/results.ts';
 import { DwenErrorCode } from '../../../backend/wire/errors.ts';
 import { ObjectiveProgressState, type JWObjectiveSource } from '../../../backend/wire/objectives.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
@@ -15,9 +16,8 @@ import type { JWCampaignEntity } from '../records/JWCampaignEntity.ts';
 import type { JWCampaignGroupEntity } from '../records/JWCampaignGroupEntity.ts';
 import type { JWCampaignObjectiveEntity } from '../records/JWCampaignObjectiveEntity.ts';
 import type { JWRewardSetEntity } from '../rewards/JWRewardSetEntity.ts';
-import { carryOut, createSeasonAnswer, refuseSeason, takeOver, type SeasonResult } from './answers.ts';
-import { findOut } from './findOut.ts';
 import { ObjectiveLoads, type HeldCampaign } from './ObjectiveLoads.ts';
+import { findOut } from '../../../ui/popups/messages.ts';
 
 interface BoughtPass extends HeldCampaign {
   readonly rewards: readonly JWRewardSetEntity[];
@@ -51,8 +51,8 @@ export abstract class SeasonStanding extends ObjectiveLoads {
     campaign.modified = true;
   }
 
-  requestCampaignProgress(seasonId: number): SeasonResult<SeasonProgress> {
-    return carryOut(createSeasonAnswer<SeasonProgress>({ campaign: undefined, groups: [] }), async (answer) => {
+  requestCampaignProgress(seasonId: number): Load<SeasonProgress> {
+    return carryOut(createAnswer<SeasonProgress>({ campaign: undefined, groups: [] }), async (answer) => {
       const load = await resultOf(this.metaDAO.getMetaCampaignProgress(seasonId));
       takeOver(answer, load);
       this._checkSeason(load);
@@ -65,10 +65,10 @@ export abstract class SeasonStanding extends ObjectiveLoads {
   }
 
   /** For coins the game-mode back end is paid, and then the season's one grants the pass. */
-  purchasePremiumPass(currency: GameCurrency): SeasonResult<BoughtPass> {
+  purchasePremiumPass(currency: GameCurrency): Load<BoughtPass> {
     const campaign = this.objectivesRepository.getActiveCampaign();
-    return carryOut(createSeasonAnswer<BoughtPass>({ rewards: [], campaign }), async (answer) => {
-      if (!this.isMetaFeatureEnabled()) refuseSeason(answer);
+    return carryOut(createAnswer<BoughtPass>({ rewards: [], campaign }), async (answer) => {
+      if (!this.isMetaFeatureEnabled()) takeOver(answer, seasonOff);
       else if (!campaign) answer.status = HttpStatusCode.NOT_FOUND;
       else if (currency !== GameCurrency.COINS) await this.obtainPass(campaign, answer, false, currency);
       else if (await this.payWithCoins(campaign, answer)) await this.obtainPass(campaign, answer, true, currency);
@@ -76,8 +76,8 @@ export abstract class SeasonStanding extends ObjectiveLoads {
   }
 
   /** Unlocks the premium pass with a token: that of this season (status 200) or of a later one (201). */
-  redeemPremiumPassToken(definitionId: number, source: JWObjectiveSource): SeasonResult<unknown> {
-    return carryOut(createSeasonAnswer<unknown>(undefined), async (answer) => {
+  redeemPremiumPassToken(definitionId: number, source: JWObjectiveSource): Load<unknown> {
+    return carryOut(createAnswer<unknown>(undefined), async (answer) => {
       const load = await resultOf(this.metaDAO.redeemPremiumPassToken(definitionId, source));
       Object.assign(answer, load);
       if (!load.success) this._switchSeasonOff();
@@ -143,7 +143,7 @@ export abstract class SeasonStanding extends ObjectiveLoads {
   }
 
   /** Answers whether the pass is paid for. */
-  private async payWithCoins(campaign: JWCampaignEntity, answer: JWHttpResponseDTO<BoughtPass>): Promise<boolean> {
+  private async payWithCoins(campaign: JWCampaignEntity, answer: KXHttpResponseDTO<BoughtPass>): Promise<boolean> {
     const payment = await resultOf(this.objectivesDAO.purchasePremiumPass(campaign.id));
     if (payment.success) return true;
     if (payment.status === HttpStatusCode.UNKNOWN) return true; // if it isn't, there will be no pass
@@ -157,7 +157,7 @@ export abstract class SeasonStanding extends ObjectiveLoads {
 
   private async obtainPass(
     campaign: JWCampaignEntity,
-    answer: JWHttpResponseDTO<BoughtPass>,
+    answer: KXHttpResponseDTO<BoughtPass>,
     isPaid: boolean,
     currency: GameCurrency,
   ): Promise<void> {

@@ -1,5 +1,5 @@
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
-import type { Load } from '../../../backend/requests/results.ts';
+import { answerAtOnce, createAnswer, createResult, type Load } from '../../../backend/requests/results.ts';
 import { DwenServerFeatureSetting } from '../../../backend/wire/seasonSettings.ts';
 import { ObjectiveProgressState } from '../../../backend/wire/objectives.ts';
 import { ObjectiveFilterOption, ObjectiveSortOption } from '../../../cards/search/options/optionEnums.ts';
@@ -18,8 +18,7 @@ import type { QVCampaignGroupEntity } from '../../data/records/QVCampaignGroupEn
 import type { QVCampaignObjectiveEntity } from '../../data/records/QVCampaignObjectiveEntity.ts';
 import type { JWRewardSetEntity } from '../../data/rewards/JWRewardSetEntity.ts';
 import type { JWRewardVO } from '../../data/rewards/JWRewardVO.ts';
-import { createSeasonAnswer, createServiceAnswer, type SeasonResult } from '../../data/services/answers.ts';
-import { KXObservable } from '../../../core/base/KXObservable.ts';
+import type { KXObservable } from '../../../core/base/KXObservable.ts';
 import { JWRewardUtils, type TokenRewards } from '../pass/JWRewardUtils.ts';
 import { compareObjectives, orderGroups } from './groupOrders.ts';
 
@@ -39,10 +38,8 @@ function byPriority<Entry extends { readonly priority: number }>(entries: readon
 }
 
 /** Nothing was claimed, as there is no season to claim from. */
-function refuseClaim<Response>(): SeasonResult<Response> {
-  const answer = createSeasonAnswer<Response | undefined>(undefined);
-  answer.status = HttpStatusCode.NOT_FOUND;
-  return (new KXObservable() as SeasonResult<Response | undefined>).notify(answer) as SeasonResult<Response>;
+function refuseClaim<Response>(): Load<Response> {
+  return answerAtOnce(createAnswer<Response>(undefined, { status: HttpStatusCode.NOT_FOUND }));
 }
 
 /** What the tabs of the objectives share: the season, the groups of both back ends, and what of them is chosen. */
@@ -117,8 +114,7 @@ export class QVObjectivesViewModel extends QVViewModel {
       for (const reward of holder.getQVItemRewards()) rewards.set(reward.id, reward);
     }
     if (rewards.length > 0) return this.block(this.objectiveService.populateMetaRewards(rewards));
-    const answer = Object.assign(createServiceAnswer({ rewards }), { success: true, status: HttpStatusCode.NOT_FOUND });
-    return (new KXObservable() as Answer<'populateMetaRewards'>).notify(answer);
+    return answerAtOnce(createResult({ rewards }, { success: true, status: HttpStatusCode.NOT_FOUND }));
   }
 
   purchasePremiumPass(currency: GameCurrency): Answer<'purchasePremiumPass'> {
