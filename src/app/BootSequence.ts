@@ -69,6 +69,7 @@ export class BootSequence extends KXObject {
     const { locale } = services.Localization;
     getAppRoot().lang = locale.toBCPString({ variant: true, region: false });
     getAppRoot().dir = locale.direction;
+    this.nameCurrencies();
     this.showBody();
     if (!this.app.isOnline()) utils.PopupManager.showNoInternetConnectionPopup();
     this.hideSplashScreen();
@@ -216,6 +217,14 @@ export class BootSequence extends KXObject {
       if (success) this.onLanguageLoaded();
       else this.goToLanguageSelect();
     });
+  }
+
+  /** For the marks of coins and points, which the style sheet draws. */
+  private nameCurrencies(): void {
+    for (const currency of ['coins', 'points']) {
+      const name = JSON.stringify(services.Localization.localize(`currency.${currency}`));
+      getAppRoot().style.setProperty(`--${currency}-name`, name);
+    }
   }
 
   private goToLanguageSelect(): void {

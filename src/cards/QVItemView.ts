@@ -17,6 +17,7 @@ import { SharedPicture } from './canvas/SharedPicture.ts';
 import type { CardSlot } from './CardSlot.ts';
 import { unknownRarity } from './players/substituteRarities.ts';
 import { QVItemInfoStateViewModel } from './QVItemInfoStateViewModel.ts';
+import { describeItem } from './describeItem.ts';
 import './QVItemView.css';
 
 type LayerErrorHandler = (type: string, item: QVItemEntity) => void;
@@ -64,6 +65,8 @@ export abstract class QVItemView extends KXView {
   renderSfx = false;
   /** Whether it turns to other faces with all the cards. */
   supportSecondaryViews = true;
+  /** Whether it says the item's name to screen readers. Rows do so themselves. */
+  isNamed = true;
 
   /** A kind of card that has a canvas makes it in its template. */
   protected _canvas?: QVItemCanvasView;
@@ -73,6 +76,7 @@ export abstract class QVItemView extends KXView {
   protected rendered = false;
   private colors: QVItemRarityColorMapDTO | undefined;
   private background: SharedPicture | undefined;
+  private facts: readonly string[] = [];
   private renderClasses: { readonly className: string; readonly element: Element }[] = [];
 
   abstract canRender(item: QVItemEntity): boolean;
@@ -104,6 +108,8 @@ export abstract class QVItemView extends KXView {
     this.assetsLoaded.clear();
     this.renderShell(item, rarity);
     this.renderItem(item, rarity, slot);
+    this.facts = this._describe(item, slot);
+    this.say(this.facts);
     this.renderAuctionState(item.getAuctionData());
     this.rendered = true;
     this.setItemInfoState(this._getInfoState());
@@ -149,6 +155,25 @@ export abstract class QVItemView extends KXView {
     this.assetsLoaded.clear();
     this.renderClasses = [];
     super.dealloc();
+  }
+
+  /** For who can't see the card, beginning with the name. A card whose parts say it all has nothing to add. */
+  protected _describe(item: QVItemEntity, slot?: CardSlot): readonly string[] {
+    return describeItem(item, slot);
+  }
+
+  /** For what comes to the card after it has been drawn. */
+  protected _sayMore(fact: string | null): void {
+    this.say(fact ? [...this.facts, fact] : this.facts);
+  }
+
+  /** Has screen readers say the facts in one go, in place of the card's parts. */
+  private say(facts: readonly string[]): void {
+    const said = this.isNamed ? facts : facts.slice(1);
+    const root = this.getRootElement();
+    root.role = said.length > 0 ? 'img' : null;
+    root.ariaLabel = said.length > 0 ? services.Localization.localizeList(said) : null;
+    root.ariaHidden = facts.length > 0 && said.length === 0 ? 'true' : null;
   }
 
   /** The class goes with the next `clearRenderClasses`. */

@@ -40,9 +40,9 @@ export class QVItemDetailsView extends KXTargetActionView {
       'div.DetailView',
       (this.__cards = el(
         'div.detail-carousel',
-        (this.__previous = el('a.alt.btn-flat.tapLeft')),
+        (this.__previous = el('button.alt.btn-flat.tapLeft', { type: 'button' })),
         this._carousel,
-        (this.__next = el('a.alt.btn-flat.tapRight')),
+        (this.__next = el('button.alt.btn-flat.tapRight', { type: 'button' })),
       )),
     );
   }

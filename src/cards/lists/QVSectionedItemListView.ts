@@ -186,6 +186,7 @@ export class QVSectionedItemListView extends KXView {
     }
     footer.button.addClass('primary');
     footer.button.setCurrencyType(GameCurrency.COINS);
+    footer.button.setSelling(true);
     this.layoutSubviews();
     return footer;
   }

@@ -6,6 +6,7 @@ import type { QVItemRarityDTO } from '../../items/reference/QVItemRarityDTO.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import { ItemAssetType } from '../canvas/ItemAssetType.ts';
+import { describeFigures } from '../describeItem.ts';
 import type { CardSlot } from '../CardSlot.ts';
 import { QVItemPlayerStatsView } from './QVItemPlayerStatsView.ts';
 import { QVPlayerItemView } from './QVPlayerItemView.ts';
@@ -48,6 +49,11 @@ export class QVLargePlayerItemView extends QVPlayerItemView {
     this._statsView.setStatLabels(names.map((name) => services.Localization.localize(name, [], { gender })));
     this._statsView.setStatValues(item.getAttributes());
     this._statsView.setDisplay(!this._hasHiddenStats(item));
+  }
+
+  protected override _describe(item: QVItemEntity, slot?: CardSlot): readonly string[] {
+    const facts = super._describe(item, slot);
+    return item.isValid() && !this._hasHiddenStats(item) ? [...facts, ...describeFigures(item)] : facts;
   }
 
   /** The card's shape in red or, when `isInverse`, all but the shape. */

@@ -139,6 +139,7 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
     this.chemistryPoints = view;
     this.addSubview(view);
     this.layoutSubviews();
+    this._sayMore(view.getRootElement().ariaLabel);
   }
 
   override dealloc(): void {

@@ -67,6 +67,10 @@ export class QVSmallTacticsPlayerItemView extends QVItemView {
     showPicture(this.photo, own!, common);
   }
 
+  protected override _describe(): readonly string[] {
+    return [];
+  }
+
   resetRender(): void {
     this._clearBackground();
   }

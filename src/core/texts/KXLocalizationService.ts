@@ -9,7 +9,7 @@ import { KXLocaleFactory } from './KXLocaleFactory.ts';
 import type { KXLocaleVO } from './KXLocaleVO.ts';
 import { KXLocalizationRepository } from './KXLocalizationRepository.ts';
 import { LanguageEnum, RegionEnum } from './localeEnums.ts';
-import { getNumberFormat } from './localeFormats.ts';
+import { getListFormat, getNumberFormat } from './localeFormats.ts';
 import { supportedLocaleTags } from './supportedLocaleTags.ts';
 
 /** What a text's form depends on. */
@@ -102,6 +102,10 @@ export class KXLocalizationService extends KXObject {
 
   localizeNumber(number: number): string {
     return getNumberFormat(this.locale.toBCPString()).format(number);
+  }
+
+  localizeList(facts: readonly string[]): string {
+    return getListFormat(this.locale.toBCPString()).format(facts);
   }
 
   /** Thousands, millions and billions abbreviated, with that many decimals. */

@@ -22,4 +22,9 @@ export const getDecimalSeparator = oncePerLocale((localeTag) => {
   return parts.find(({ type }) => type === 'decimal')?.value ?? '.';
 });
 
+/** Joins what is counted up without a word between, as in "gold, rare, on loan". */
+export const getListFormat = oncePerLocale(
+  (localeTag) => new Intl.ListFormat(localeTag, { type: 'unit', style: 'short' }),
+);
+
 export const getPluralRules = oncePerLocale((localeTag) => new Intl.PluralRules(localeTag));

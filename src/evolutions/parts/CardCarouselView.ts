@@ -19,9 +19,9 @@ export class CardCarouselView extends KXTargetActionView {
     this._carousel = this._own(new CarouselContainerView());
     return el(
       'div.detail-carousel.item-carousel',
-      (this.__previous = el('a.alt.btn-flat.tapLeft')),
+      (this.__previous = el('button.alt.btn-flat.tapLeft', { type: 'button' })),
       this._carousel,
-      (this.__next = el('a.alt.btn-flat.tapRight')),
+      (this.__next = el('button.alt.btn-flat.tapRight', { type: 'button' })),
     );
   }
 

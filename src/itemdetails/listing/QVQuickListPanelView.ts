@@ -106,8 +106,10 @@ export class QVQuickListPanelView extends KXTargetActionView {
     super.init();
     const { Localization } = services;
     this._bidSpinner.init();
+    this._bidSpinner.setAccessibleName(Localization.localize('field.startPrice'));
     this._bidSpinner.setMinValue(AUCTION_MIN_BID);
     this._buySpinner.init();
+    this._buySpinner.setAccessibleName(Localization.localize('field.buyNowPrice'));
     this._buySpinner.setMinValue(AUCTION_MIN_BUY);
     this._bidSpinner.getInput().addTarget(this, this.onBidChanged, EventType.CHANGE);
     this._buySpinner.getInput().addTarget(this, this.onBuyNowChanged, EventType.CHANGE);

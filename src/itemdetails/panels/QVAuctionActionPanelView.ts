@@ -92,6 +92,7 @@ export class QVAuctionActionPanelView extends ItemActionPanelView {
     super.init();
     const { Localization } = services;
     this._bidSpinner.init();
+    this._bidSpinner.setAccessibleName(Localization.localize('field.bid'));
     this._connect(this._watchBtn, WATCH);
     this._connect(this._bidBtn, BID);
     this._connect(this._buyBtn, BUY);

@@ -93,6 +93,7 @@ export class SearchPricesView extends KXTargetActionView {
     const row = this.rows[name];
     row.init();
     row.label = name.startsWith('min') ? Localization.localize('abbr.minimum') : Localization.localize('abbr.maximum');
+    row.setAccessibleName(Localization.localize(`search.price.${name}`));
     const field = row.getCurrencyInput();
     field.setPlaceholder(Localization.localize('roles.defaultRole'));
     field.addTarget(

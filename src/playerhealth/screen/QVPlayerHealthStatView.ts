@@ -104,6 +104,7 @@ export class QVPlayerHealthStatView extends KXTargetActionView {
     const { Localization } = services;
     const spinner = this._own(new QVLimitStatInputSpinnerControl());
     spinner.init();
+    spinner.setAccessibleName(Localization.localize('playerHealth.label.setLimit'));
     spinner.unlimitedValue = DEFAULT_LIMIT;
     spinner.setPlaceholder(Localization.localize('playerHealth.inputPlaceholder.unlimited'));
     spinner.setDigitOnly(true);

@@ -36,9 +36,9 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
   protected override _generate(): HTMLElement {
     return el(
       'div.qv-sarvel-carousel-item-container-view',
-      (this.__previous = el('a.tapLeft')),
+      (this.__previous = el('button.tapLeft', { type: 'button' })),
       (this.__strip = el('div.item-container', { tabIndex: 0 })),
-      (this.__next = el('a.tapRight')),
+      (this.__next = el('button.tapRight', { type: 'button' })),
     );
   }
 

@@ -28,9 +28,9 @@ export abstract class BaseRewardsCarouselView extends KXView {
     this._carousel.addClass('rewards-slider-container');
     return el(
       'section.rewards-carousel',
-      (this.__tapLeft = el('a.btn-flat.tapLeft')),
+      (this.__tapLeft = el('button.btn-flat.tapLeft', { type: 'button' })),
       this._carousel,
-      (this.__tapRight = el('a.btn-flat.tapRight')),
+      (this.__tapRight = el('button.btn-flat.tapRight', { type: 'button' })),
     );
   }
 

@@ -1,4 +1,5 @@
 import { hideKeyboard } from '../../core/appMain.ts';
+import { services } from '../../registries.ts';
 import { textEnum, type EnumValue } from '../../core/base/enums.ts';
 import { el } from '../base/el.ts';
 import { EventType } from '../base/EventType.ts';
@@ -29,9 +30,14 @@ export class KXClickShieldView extends KXTargetActionView {
 
   private shieldCounter = { FULL: 0, LOADING: 0, INTERACTION: 0 };
   private __loader!: HTMLElement;
+  private __status!: HTMLElement;
 
   protected override _generate(): HTMLElement {
-    return el('div.qv-click-shield', (this.__loader = el('img.loaderIcon', { src: loader, alt: '' })));
+    return el(
+      'div.qv-click-shield',
+      (this.__loader = el('img.loaderIcon', { src: loader, alt: '' })),
+      (this.__status = el('p.k-unseen', { role: 'status' })),
+    );
   }
 
   override init(): void {
@@ -70,6 +76,7 @@ export class KXClickShieldView extends KXTargetActionView {
   update(): void {
     const { FULL, LOADING, INTERACTION } = this.shieldCounter;
     this.__loader.style.display = LOADING > 0 ? '' : 'none';
+    this.__status.textContent = LOADING > 0 ? this.getLoadingText() : '';
     this.toggleClass('showing', this.isShowing());
     this.toggleClass('interaction', INTERACTION > 0 && LOADING === 0 && FULL === 0);
     this._removeListenersByNS(KEYS);
@@ -89,6 +96,11 @@ export class KXClickShieldView extends KXTargetActionView {
   protected override _tapDetected(event: PressEvent): void {
     super._tapDetected(event);
     hideKeyboard();
+  }
+
+  /** The first thing that loads are the texts. */
+  private getLoadingText(): string {
+    return services.Localization?.repository.get('shield.loading') ?? '';
   }
 
   /** The shield stops fingers and mice, not keys. The platform's own dialogs lie above it. */

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
+import { useLocale } from '../../../../test/useLocale.ts';
 import { QVSquadSlotChemistryPointsView } from './QVSquadSlotChemistryPointsView.ts';
 
 test('shows the points there are and those there could be, but none in the wrong position', () => {
+  useLocale();
   const view = new QVSquadSlotChemistryPointsView();
   const root = view.getRootElement();
   const getPoints = () =>

@@ -1,4 +1,5 @@
 import { textEnum, type EnumValue } from '../../../core/base/enums.ts';
+import { localize } from '../../../core/texts/localize.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 import { QVSquadChemistryPointView } from './QVSquadChemistryPointView.ts';
@@ -43,6 +44,9 @@ export class QVSquadSlotChemistryPointsView extends KXView {
       }
     }
     this.toggleClass('attention', !inPosition);
+    const root = this.getRootElement();
+    root.role = 'img';
+    root.ariaLabel = inPosition ? localize('card.chemistry', [points]) : localize('card.outOfPosition');
     this.setDisplay(true);
   }
 

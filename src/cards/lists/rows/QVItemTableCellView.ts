@@ -253,6 +253,7 @@ export class QVItemTableCellView extends KXTargetActionView {
       this.itemComponent = this._takeCard(item);
       this.__entity.prepend(this.itemComponent.getRootElement());
     }
+    this.itemComponent!.isNamed = false;
     this.itemComponent!.render(item, this.slotData);
     if (this.chemistryPointsComponent) this.itemComponent!.renderChemistryPoints(this.chemistryPointsComponent);
   }

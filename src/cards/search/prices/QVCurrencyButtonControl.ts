@@ -1,4 +1,5 @@
 import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
+import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { QVButtonControl } from '../../../ui/controls/QVButtonControl.ts';
 import './QVCurrencyButtonControl.css';
@@ -13,6 +14,8 @@ const styleClasses: Readonly<Partial<Record<GameCurrency, string>>> = {
 /** A push button with a price: the currency's mark stands before the amount. */
 export class QVCurrencyButtonControl extends QVButtonControl {
   private __amount!: HTMLElement;
+  private currency: GameCurrency | undefined;
+  private deal: 'buy' | 'sell' = 'buy';
 
   protected override _generate(): HTMLElement {
     const root = super._generate();
@@ -23,10 +26,26 @@ export class QVCurrencyButtonControl extends QVButtonControl {
 
   override setText(text: string): void {
     this.__amount.textContent = text;
+    this.updateName();
+  }
+
+  /** Whether the price is paid to the user. */
+  setSelling(on: boolean): void {
+    this.deal = on ? 'sell' : 'buy';
+    this.updateName();
   }
 
   setCurrencyType(currency: GameCurrency): void {
     this.removeClass(Object.values(styleClasses).join(' '));
     this.addClass(styleClasses[currency] ?? '');
+    this.currency = currency;
+    this.updateName();
+  }
+
+  /** The mark says nothing to who can't see it, and the amount alone not what it is for. */
+  private updateName(): void {
+    const amount = this.__amount.textContent;
+    if (!this.currency || amount === '') return;
+    this.setAccessibleName(services.Localization.localize(`price.${this.deal}.${this.currency}`, [amount]));
   }
 }

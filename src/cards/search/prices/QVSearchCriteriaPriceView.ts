@@ -30,7 +30,12 @@ export class QVSearchCriteriaPriceView extends KXView {
 
   set label(text: string) {
     this.__label.textContent = text;
-    this.getCurrencyInput().getRootElement().ariaLabel = text;
+    this.setAccessibleName(text);
+  }
+
+  /** Says more than the label where that stands under a heading. */
+  setAccessibleName(name: string): void {
+    this._spinner.setAccessibleName(name);
   }
 
   get minPrice(): number {

@@ -1,4 +1,5 @@
 import { KXObject } from '../../../core/base/KXObject.ts';
+import { localize } from '../../../core/texts/localize.ts';
 import { services } from '../../../registries.ts';
 
 /** How a carousel looks and moves. */
@@ -11,6 +12,8 @@ export class CarouselPropertiesDTO extends KXObject {
   prevButton: HTMLElement | undefined;
   nextButton: HTMLElement | undefined;
   controlsText: readonly [previous: string, next: string] = ['', ''];
+  /** What screen readers call the given controls. */
+  controlNames: readonly [previous: string, next: string] = [localize('label.prev'), localize('label.next')];
   loop = false;
   textDirection = services.Localization.locale.direction;
   touch = true;

@@ -8,6 +8,9 @@ import './TouchCarousel.css';
 /** The motion is a spring, whose strength comes close to the milliseconds; below the minimum it would swing. */
 const toSpring = (milliseconds: number) => Math.max(20, milliseconds / 24);
 
+/** How much of a slide has to show. */
+const IN_FRONT = 0.6;
+
 const prefersStillness = () => window.matchMedia('(prefers-reduced-motion: reduce)').matches;
 
 /** The views on a slide keep the start of a touch to themselves. Heard on its way down to them, it begins a swipe too. */
@@ -64,6 +67,7 @@ export class TouchCarousel {
 
   destroy(): void {
     this.stopAutoplay();
+    for (const slide of this.engine.slideNodes()) slide.ariaHidden = null;
     this.engine.destroy();
     for (const area of [...this.tapAreas, ...this.dotAreas]) area.dealloc();
     this.container.replaceChildren(...this.track.childNodes);
@@ -78,6 +82,7 @@ export class TouchCarousel {
       duration: toSpring(speed),
       loop,
       startIndex,
+      inViewThreshold: IN_FRONT,
       watchDrag: (_engine, event) => this.acceptsMoves() && (event instanceof MouseEvent ? mouseDrag : touch),
     });
     engine.on('select', () => {
@@ -88,6 +93,7 @@ export class TouchCarousel {
       this.isMoving = false; // it stands still, and doesn't say so
       this.renderDots();
     });
+    engine.on('slidesInView', () => this.coverSlides());
     engine.on('scroll', () => (this.isMoving = true));
     engine.on('settle', () => (this.isMoving = false));
     return engine;
@@ -106,7 +112,9 @@ export class TouchCarousel {
   }
 
   private addControls(): void {
-    const { prevButton, nextButton, controlsText } = this.options;
+    const { prevButton, nextButton, controlsText, controlNames } = this.options;
+    if (prevButton) prevButton.ariaLabel = controlNames[0];
+    if (nextButton) nextButton.ariaLabel = controlNames[1];
     const previous = prevButton ?? this.addOwnControl(controlsText[0]);
     const next = nextButton ?? this.addOwnControl(controlsText[1]);
     if (previous) this.tapAreas.push(new TapArea(previous, () => this.movePrevious()));
@@ -137,15 +145,31 @@ export class TouchCarousel {
 
   private startAutoplay(): void {
     this.autoplayTimer = window.setInterval(() => {
-      if (this.engine.internalEngine().dragHandler.pointerDown()) return;
+      if (this.engine.internalEngine().dragHandler.pointerDown() || prefersStillness() || this.isFocused()) return;
       if (this.engine.canScrollNext()) this.moveNext();
       else this.goTo(0);
     }, this.options.autoplaySpeed);
   }
 
+  /** The focus may be on one of its parts or on what it is a part of, such as a tile. */
+  private isFocused(): boolean {
+    const { activeElement, body } = document;
+    if (!activeElement || activeElement === body) return false;
+    return this.container.contains(activeElement) || activeElement.contains(this.container);
+  }
+
   private stopAutoplay(): void {
     window.clearInterval(this.autoplayTimer);
     this.autoplayTimer = 0;
+  }
+
+  /** Screen readers meet only what is in front. A finger may begin a swipe on the others, so they stay alive. */
+  private coverSlides(): void {
+    const shown = this.engine.slidesInView();
+    if (shown.length === 0) return; // the whole carousel is off screen
+    for (const [index, slide] of this.engine.slideNodes().entries()) {
+      slide.ariaHidden = shown.includes(index) ? null : 'true';
+    }
   }
 
   private renderDots(): void {

@@ -63,6 +63,14 @@ export class QVNumberInputSpinnerControl extends QVControl {
     this.reportLater.cancel();
   }
 
+  /** What the number is, for who can't see what stands beside it. */
+  setAccessibleName(name: string): void {
+    const { Localization } = services;
+    this._input.getRootElement().ariaLabel = name;
+    this._decrementButton.setAccessibleName(Localization.localize('spinner.decrease.of', [name]));
+    this._incrementButton.setAccessibleName(Localization.localize('spinner.increase.of', [name]));
+  }
+
   getNumberInput(): QVNumberInputControl {
     return this._input;
   }

@@ -1,0 +1,34 @@
+import { localize } from '../core/texts/localize.ts';
+import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
+import { services } from '../registries.ts';
+import type { CardSlot } from './CardSlot.ts';
+import { getRowName } from './lists/rows/getRowName.ts';
+
+const playerFigures = ['pace', 'shooting', 'passing', 'dribbling', 'defending', 'heading'];
+const keeperFigures = ['diving', 'handling', 'kicking', 'reflexes', 'acceleration', 'positioning'];
+
+function describeState(item: QVItemEntity): string[] {
+  if (item.concept) return [localize('card.concept')];
+  return [
+    ...(item.isLimitedUse() ? [localize('card.loan')] : []),
+    ...(item.isInjured() ? [localize('card.injured')] : []),
+    ...(item.isSuspended() ? [localize('card.suspended')] : []),
+  ];
+}
+
+/** What a card tells at a glance, for who can't see it. The item's name comes first. */
+export function describeItem(item: QVItemEntity, slot?: CardSlot): string[] {
+  if (!item.isValid()) return [localize('card.free')];
+  if (!item.isPlayer()) return [getRowName(item)];
+  const position = slot?.inPossiblePosition ? slot.generalPosition : item.preferredPosition;
+  const place = services.Localization.localize(`card.position.${position}`, [], { gender: item.gender });
+  return [getRowName(item), String(item.rating), place, ...describeState(item)];
+}
+
+/** The six figures of a player, which only large cards show. */
+export function describeFigures(item: QVItemEntity): string[] {
+  const values = item.getAttributes();
+  return (item.isGK() ? keeperFigures : playerFigures).map((name, index) =>
+    localize('card.figure', [localize(`extendedPlayerInfo.stats.${name}`), values[index] ?? 0]),
+  );
+}
