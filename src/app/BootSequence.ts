@@ -29,6 +29,13 @@ const PACK_VIGNETTES = [
   'images/PackAnimation/PackAnimationVignette.png',
 ];
 
+const markNames = {
+  '--coins-name': 'currency.coins',
+  '--points-name': 'currency.points',
+  '--untradeable-name': 'mark.untradeable',
+  '--watched-name': 'mark.watched',
+};
+
 /** Takes the app from its start to the legal splash: configuration, storage, the page's layers, the texts. */
 export class BootSequence extends KXObject {
   /** Whether the texts are there and the app is shown. */
@@ -69,7 +76,7 @@ export class BootSequence extends KXObject {
     const { locale } = services.Localization;
     getAppRoot().lang = locale.toBCPString({ variant: true, region: false });
     getAppRoot().dir = locale.direction;
-    this.nameCurrencies();
+    this.nameMarks();
     this.showBody();
     if (!this.app.isOnline()) utils.PopupManager.showNoInternetConnectionPopup();
     this.hideSplashScreen();
@@ -219,11 +226,10 @@ export class BootSequence extends KXObject {
     });
   }
 
-  /** For the marks of coins and points, which the style sheet draws. */
-  private nameCurrencies(): void {
-    for (const currency of ['coins', 'points']) {
-      const name = JSON.stringify(services.Localization.localize(`currency.${currency}`));
-      getAppRoot().style.setProperty(`--${currency}-name`, name);
+  /** What screen readers say for the marks that style sheets draw. */
+  private nameMarks(): void {
+    for (const [property, key] of Object.entries(markNames)) {
+      getAppRoot().style.setProperty(property, JSON.stringify(services.Localization.localize(key)));
     }
   }
 

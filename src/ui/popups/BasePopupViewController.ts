@@ -3,6 +3,7 @@ import { KXObservable } from '../../core/base/KXObservable.ts';
 import type { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
 import type { KXView } from '../base/KXView.ts';
 import { KXViewController } from '../base/KXViewController.ts';
+import { nameDialog } from '../base/presentation/enterDialog.ts';
 import { KeyboardEventPriority, KeyboardKey, type KeyboardDelegate } from './KXKeyboardEventController.ts';
 
 export function isEscape({ key }: KeyboardEvent): boolean {
@@ -51,13 +52,10 @@ export class BasePopupViewController<View extends KXView = KXView, Result = UIDi
     super.dealloc();
   }
 
-  /** Screen readers say a dialog's name when the focus enters it: the popup's heading, with its first sentence. */
   private enterByName(): void {
-    const popup = this.getView().getRootElement();
-    const dialog = popup.closest<HTMLElement>('[aria-modal]');
+    const dialog = this.getView().getRootElement().closest<HTMLElement>('[aria-modal]');
     if (!dialog) return;
-    dialog.ariaLabelledByElements = Array.from(popup.querySelectorAll('h1')).slice(0, 1);
-    dialog.ariaDescribedByElements = Array.from(popup.querySelectorAll('p')).slice(0, 1);
+    nameDialog(dialog);
     dialog.focus({ preventScroll: true });
   }
 }

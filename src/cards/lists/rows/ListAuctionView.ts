@@ -8,6 +8,7 @@ import { DOMKit } from '../../../core/utils/DOMKit.ts';
 import type { QVAuctionEntity } from '../../../items/records/auctions/QVAuctionEntity.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
+import { setText } from '../../../ui/base/setText.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 import './ListAuctionView.css';
 
@@ -35,11 +36,6 @@ function getEnd(auction: QVAuctionEntity): string {
       ? 'auctioninfo.timeremaining.pending.condensed'
       : 'watchlist.dock.categories.expired.condensed',
   );
-}
-
-/** Most ticks of a countdown change nothing, and then the page has nothing to do. */
-function setText(element: HTMLElement, text: string): void {
-  if (element.textContent !== text) element.textContent = text;
 }
 
 /** An auction in a list row: its prices and the time left. */

@@ -251,7 +251,7 @@ export class QVItemTableCellView extends KXTargetActionView {
     if (!this.itemComponent?.canRender(item)) {
       this._dropCard();
       this.itemComponent = this._takeCard(item);
-      this.__entity.prepend(this.itemComponent.getRootElement());
+      this.__name.after(this.itemComponent.getRootElement());
     }
     this.itemComponent!.isNamed = false;
     this.itemComponent!.render(item, this.slotData);

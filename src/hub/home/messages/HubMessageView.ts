@@ -1,5 +1,6 @@
 import { keepFormats } from '../../../core/utils/markup.ts';
 import { el } from '../../../ui/base/el.ts';
+import { setText } from '../../../ui/base/setText.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 import { KXImageView } from '../../../ui/controls/images/KXImageView.ts';
 import type { QVTamsaMessageEntity } from '../../messages/QVTamsaMessageEntity.ts';
@@ -18,6 +19,7 @@ export class HubMessageView extends KXView {
   private __info!: HTMLElement;
   private __title!: HTMLElement;
   private __body!: HTMLElement;
+  private bodyMarkup: string | undefined;
   private readonly resizes = new ResizeObserver(() => this.fitWords());
 
   constructor(
@@ -50,9 +52,11 @@ export class HubMessageView extends KXView {
   /** With the time that is left now. */
   render(): void {
     const { info, infoCountdown, title, titleCountdown, body, bodyCountdown } = this.message;
-    this.__info.textContent = toLines(fillCountdown(info, infoCountdown)).join(' ');
-    this.__title.textContent = fillCountdown(title, titleCountdown);
-    this.__body.innerHTML = keepFormats(fillCountdown(body, bodyCountdown));
+    setText(this.__info, toLines(fillCountdown(info, infoCountdown)).join(' '));
+    setText(this.__title, fillCountdown(title, titleCountdown));
+    const markup = keepFormats(fillCountdown(body, bodyCountdown));
+    if (markup !== this.bodyMarkup) this.__body.innerHTML = markup;
+    this.bodyMarkup = markup;
   }
 
   /** A headline always shows whole. What it says more about comes as far as there is room. */

@@ -4,6 +4,7 @@ import { textEnum } from '../../../core/base/enums.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
+import { EventType } from '../../../ui/base/EventType.ts';
 import type { PressEvent } from '../../../ui/base/KXResponder.ts';
 import { CarouselContainerView } from '../../../ui/controls/carousel/CarouselContainerView.ts';
 import { CarouselPropertiesDTO } from '../../../ui/controls/carousel/CarouselPropertiesDTO.ts';
@@ -99,6 +100,11 @@ export class QVHubMessagesTileView extends QVTileView {
     }
   }
 
+  protected override _startHandlingEvents(element: HTMLElement): void {
+    super._startHandlingEvents(element);
+    this._addListener(EventType.KEYDOWN, element, this.turnByKey);
+  }
+
   protected override _tapDetected(event: PressEvent): void {
     super._tapDetected(event);
     const message = this.slides?.[this._carousel.getCurrentSlide()]?.message;
@@ -135,6 +141,17 @@ export class QVHubMessagesTileView extends QVTileView {
         startIndex: this.currentIndex,
       }),
     );
+    // The tile is the button, and the arrow keys do what the dots do.
+    const dots = this._carousel.getRootElement().querySelectorAll<HTMLElement>('.slider--dot');
+    for (const dot of dots) Object.assign(dot, { tabIndex: -1, ariaHidden: 'true' });
+  }
+
+  private turnByKey({ key }: KeyboardEvent): void {
+    const direction = { ArrowRight: 1, ArrowLeft: -1 }[key];
+    const count = this._carousel.getNumOfSlides();
+    if (!direction || count === 0) return;
+    const step = services.Localization.locale.isRTL() ? -direction : direction;
+    this._carousel.goTo((this._carousel.getCurrentSlide() + step + count) % count);
   }
 
   private startCountdownTimer(): void {

@@ -52,7 +52,7 @@ export class QVLeaderboardsEntryView extends KXView {
     this._badge = this._own(new KXImageView());
     this._badge.addClass('qv-leaderboards-entry--badge');
     return el(
-      'div.qv-leaderboards-entry',
+      'li.qv-leaderboards-entry',
       (this.__rank = el('span.qv-leaderboards-entry--rank')),
       this._badge,
       el(
@@ -81,6 +81,7 @@ export class QVLeaderboardsEntryView extends KXView {
 
   setGamerTag(tag: string): void {
     this.__tag.textContent = tag;
+    this.getRootElement().ariaCurrent = tag === services.User.getPersona()?.name ? 'true' : null;
   }
 
   setScore(score: number | string, type: EnumValue<typeof ScoreType>): void {

@@ -52,7 +52,7 @@ export class QVLeaderboardsHubView extends KXView {
           'div.qv-pinned-list-container.qv-content',
           (this.__header = el(
             'div.qv-leaderboards-hub--header',
-            (this.__category = el('h1.qv-leaderboards-hub--category')),
+            (this.__category = el('h2.qv-leaderboards-hub--category')),
             this._filterButton,
           )),
           el(
@@ -66,7 +66,7 @@ export class QVLeaderboardsHubView extends KXView {
             (this.__scoreTitle = el('span.qv-leaderboards-hub--title-score')),
           ),
           this._floatingFilterButton,
-          (this.__list = el('div.qv-pinned-list')),
+          (this.__list = el('ol.qv-pinned-list')),
         ),
       ),
     );

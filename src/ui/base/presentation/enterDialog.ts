@@ -5,6 +5,12 @@ function coverBehindDialogs(layer: Element): void {
   for (const [index, child] of children.entries()) child.inert = index < topmost;
 }
 
+/** Screen readers say a dialog's name when the focus enters it: the heading, with the first sentence. */
+export function nameDialog(dialog: HTMLElement): void {
+  dialog.ariaLabelledByElements = Array.from(dialog.querySelectorAll('h1')).slice(0, 1);
+  dialog.ariaDescribedByElements = Array.from(dialog.querySelectorAll('p')).slice(0, 1);
+}
+
 /** Goes back to where the focus was or, when that has gone, to the title of what is on screen now. */
 function returnFocus(before: Element | null): void {
   const titles = document.querySelectorAll('h1[tabindex]');
@@ -21,6 +27,7 @@ export function enterDialog(dialog: HTMLElement): () => void {
   dialog.role = 'dialog';
   dialog.ariaModal = 'true';
   dialog.tabIndex = -1;
+  nameDialog(dialog);
   if (layer) coverBehindDialogs(layer);
   dialog.focus({ preventScroll: true });
   return () => {

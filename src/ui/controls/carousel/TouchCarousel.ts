@@ -1,5 +1,6 @@
 import EmblaCarousel, { type EmblaCarouselType } from 'embla-carousel';
 import { UIState } from '../../../core/constants/interfaceEnums.ts';
+import { localize } from '../../../core/texts/localize.ts';
 import { el } from '../../base/el.ts';
 import type { CarouselPropertiesDTO } from './CarouselPropertiesDTO.ts';
 import { TapArea } from './TapArea.ts';
@@ -151,10 +152,10 @@ export class TouchCarousel {
     }, this.options.autoplaySpeed);
   }
 
-  /** The focus may be on one of its parts or on what it is a part of, such as a tile. */
+  /** Whether keys or a screen reader are on one of its parts or on what it is a part of, such as a tile. */
   private isFocused(): boolean {
     const { activeElement, body } = document;
-    if (!activeElement || activeElement === body) return false;
+    if (!activeElement || activeElement === body || !activeElement.matches(':focus-visible')) return false;
     return this.container.contains(activeElement) || activeElement.contains(this.container);
   }
 
@@ -176,7 +177,9 @@ export class TouchCarousel {
     for (const area of this.dotAreas) area.dealloc();
     const dots = this.engine
       .scrollSnapList()
-      .map((_, index) => el('button.slider--dot', { type: 'button', ariaLabel: String(index + 1) }));
+      .map((_, index, { length }) =>
+        el('button.slider--dot', { type: 'button', ariaLabel: localize('carousel.position', [index + 1, length]) }),
+      );
     this.dotAreas = dots.map((dot, index) => new TapArea(dot, () => this.goTo(index)));
     this.dots.replaceChildren(...dots);
     this.markDot();

@@ -11,10 +11,15 @@ export class QVTabBarItemNotificationView extends KXView {
     return el('span.qv-tab-bar-item-notif');
   }
 
+  override init(): void {
+    super.init();
+    Object.assign(this.getRootElement(), { role: 'img', ariaLabel: services.Localization.localize('tab.red-dot') });
+  }
+
   setNumber(count: number): void {
     const { Localization } = services;
     const number = Localization.localizeNumber(Math.min(count, HIGHEST_NUMBER));
     const text = count > HIGHEST_NUMBER ? Localization.localize('tab.red-dot.max', [number]) : number;
-    this.getRootElement().textContent = text;
+    Object.assign(this.getRootElement(), { textContent: text, role: null, ariaLabel: null });
   }
 }
