@@ -1,22 +1,17 @@
 import { QVServerSettingsRepository } from '../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../backend/requests/HttpStatusCode.ts';
-import { QVServiceResponseDTO } from '../backend/requests/QVServiceResponseDTO.ts';
-import type { Load } from '../backend/requests/results.ts';
+import { answerAtOnce, createResult, fromCache, serve, type ServiceResult } from '../backend/requests/results.ts';
 import { PlayerHealthStatId } from '../backend/wire/playStats.ts';
 import { getDefaultDispatcher } from '../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../core/base/AppNotification.ts';
 import { KXObject } from '../core/base/KXObject.ts';
-import { KXObservable } from '../core/base/KXObservable.ts';
 import { MS_PER_SECOND, SECONDS_PER_HOUR } from '../core/constants/appConstants.ts';
 import { UserSettingsKey } from '../core/constants/UserSettingsKey.ts';
 import { services } from '../registries.ts';
 import type { QVPlayerHealthDAO } from './QVPlayerHealthDAO.ts';
 import type { QVPlayerHealthEntity } from './QVPlayerHealthEntity.ts';
 import { QVPlayerHealthRepository } from './QVPlayerHealthRepository.ts';
-
-type Result<Data = undefined> = KXObservable<[result: QVServiceResponseDTO<Data>]>;
-type ReadResult = Result<{ playerHealth: QVPlayerHealthEntity | undefined }>;
 
 const { PLAYER_HEALTH_ENABLED, PLAYER_HEALTH_ENABLED_PER_SKU } = QVServerSettingsRepository.KEY;
 const switches = [PLAYER_HEALTH_ENABLED, PLAYER_HEALTH_ENABLED_PER_SKU];
@@ -34,10 +29,12 @@ function readStoredNumber(key: UserSettingsKey): number {
   return Number(services.UserSettings.getItem(key)) || 0;
 }
 
-function answer(status: number, success = false): Result {
-  return new KXObservable<[QVServiceResponseDTO<undefined>]>().notify(
-    Object.assign(new QVServiceResponseDTO<undefined>(), { success, status }),
-  );
+interface HeldPlayerHealth {
+  readonly playerHealth: QVPlayerHealthEntity | undefined;
+}
+
+function answer(status: number, success = false): ServiceResult {
+  return answerAtOnce(createResult<undefined>(undefined, { success, status }));
 }
 
 /** Knows how much the user plays and spends, which limits the user has set, and the play time still to be written. */
@@ -89,42 +86,29 @@ export class QVPlayerHealthService extends KXObject {
     return this.isFeatureEnabled() && this.isEnabledByUser();
   }
 
-  readPlayerHealth(): ReadResult {
+  readPlayerHealth(): ServiceResult<HeldPlayerHealth> {
     const repository = this.playerHealthRepository;
-    const result = new QVServiceResponseDTO<{ playerHealth: QVPlayerHealthEntity | undefined }>();
-    result.data = { playerHealth: undefined };
-    const read: ReadResult = new KXObservable();
+    const nothing: HeldPlayerHealth = { playerHealth: undefined };
     if (!this.isFeatureEnabled()) {
-      result.status = BrixErrorCode.SERVICE_IS_DISABLED;
-      return read.notify(result);
+      return answerAtOnce(createResult(nothing, { status: BrixErrorCode.SERVICE_IS_DISABLED }));
     }
     if (!repository.isCacheExpired()) {
-      result.success = true;
-      result.status = HttpStatusCode.NOT_MODIFIED;
-      result.data = { playerHealth: repository.playerHealth };
-      return read.notify(result);
+      return answerAtOnce(createResult({ playerHealth: repository.playerHealth }, fromCache));
     }
-    this.playerHealthDAO.read().observe(read, (load, { success, status, error, response }) => {
-      load.unobserve(read);
-      Object.assign(result, { success, status, error });
-      if (success && response?.playerHealth) {
-        result.data = response;
-        repository.playerHealth = response.playerHealth;
-        repository.setCacheTimestamp(Date.now());
-      } else {
-        repository.setCacheTimestamp(Date.now(), BACK_OFF);
-      }
+    return serve(this.playerHealthDAO.read(), ({ success, error, response }) => {
+      const playerHealth = success ? response?.playerHealth : undefined;
+      if (playerHealth) repository.playerHealth = playerHealth;
+      repository.setCacheTimestamp(Date.now(), playerHealth ? undefined : BACK_OFF);
       if (error?.code === BrixErrorCode.SERVICE_IS_DISABLED) this.setFeatureEnabled(false);
-      read.notify(result);
+      return { playerHealth };
     });
-    return read;
   }
 
-  updatePlayerHealthStatLimit(id: string, limit: number): Result {
+  updatePlayerHealthStatLimit(id: string, limit: number): ServiceResult {
     return this.changeSettings(id, limit, (playerHealth) => playerHealth.setLimit(id, limit));
   }
 
-  updatePlayerHealthOptin(on: boolean): Result {
+  updatePlayerHealthOptin(on: boolean): ServiceResult {
     return this.changeSettings('userOptIn', on ? 1 : 0, (playerHealth) => (playerHealth.enabled = on));
   }
 
@@ -139,14 +123,15 @@ export class QVPlayerHealthService extends KXObject {
   }
 
   /** Writes the play time counted so far. What is under way is out of the count, so that nothing is written twice. */
-  persistTimeSpent(): Result {
+  persistTimeSpent(): ServiceResult {
     const repository = this.playerHealthRepository;
     const seconds = repository.unsavedTimeSpent;
     if (!this.isFeatureEnabled()) return answer(BrixErrorCode.SERVICE_IS_DISABLED);
     if (seconds <= 0) return answer(HttpStatusCode.OK, true);
     repository.unsavedTimeSpent = 0;
-    return this.handOn(this.playerHealthDAO.write(PlayerHealthStatId.TIME_SPENT_SARV_APP, seconds), (success) => {
+    return serve(this.playerHealthDAO.write(PlayerHealthStatId.TIME_SPENT_SARV_APP, seconds), ({ success }) => {
       if (!success) repository.unsavedTimeSpent += seconds;
+      return undefined;
     });
   }
 
@@ -180,25 +165,18 @@ export class QVPlayerHealthService extends KXObject {
     return !this.canModifySettings() || Date.now() - this.retrieveLimitIgnoredTimestamp(id) > IGNORE_LIMIT_PERIOD;
   }
 
-  private changeSettings(id: string, value: number, apply: (playerHealth: QVPlayerHealthEntity) => void): Result {
+  private changeSettings(
+    id: string,
+    value: number,
+    apply: (playerHealth: QVPlayerHealthEntity) => void,
+  ): ServiceResult {
     if (!this.isFeatureEnabled()) return answer(BrixErrorCode.SERVICE_IS_DISABLED);
     if (!this.canModifySettings()) return answer(BrixErrorCode.PERMISSION_DENIED);
     const repository = this.playerHealthRepository;
-    return this.handOn(this.playerHealthDAO.write(id, value), (success) => {
+    return serve(this.playerHealthDAO.write(id, value), ({ success }) => {
       if (success && repository.playerHealth) apply(repository.playerHealth);
+      return undefined;
     });
-  }
-
-  /** Passes on how a request went, after it has been dealt with here. */
-  private handOn(request: Load, onAnswered: (success: boolean) => void): Result {
-    const result: Result = new KXObservable();
-    request.observe(result, (_, outcome) => {
-      request.unobserve(result);
-      onAnswered(outcome.success);
-      const { success, status, error } = outcome;
-      result.notify(Object.assign(new QVServiceResponseDTO<undefined>(), { success, status, error }));
-    });
-    return result;
   }
 
   private _onUpdate(_: object, _sender: object, change: PayloadOf<typeof AppNotification.PLAYER_HEALTH_UPDATE>): void {

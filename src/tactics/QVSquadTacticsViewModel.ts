@@ -1,4 +1,4 @@
-import { QVServiceResponseDTO } from '../backend/requests/QVServiceResponseDTO.ts';
+import { answerAtOnce, createResult, type ServiceResult } from '../backend/requests/results.ts';
 import { KXObservable } from '../core/base/KXObservable.ts';
 import { PlayerPosition, TacticPlayerVariation } from '../items/enums/itemEnums.ts';
 import type { ItemId } from '../items/records/QVItemEntityOptions.ts';
@@ -9,7 +9,6 @@ import type { QVSquadEntity, SquadChange } from '../squads/data/records/QVSquadE
 import type { QVSquadSlotEntity } from '../squads/data/records/QVSquadSlotEntity.ts';
 import type { TacticRemoval } from '../squads/data/requests/QVSquadDAO.ts';
 import type { QVSquadService } from '../squads/data/requests/QVSquadService.ts';
-import type { Result } from '../squads/data/requests/serviceResults.ts';
 import type { QVSquadTacticsEntity } from '../squads/data/tactics/QVSquadTacticsEntity.ts';
 import { TacticsProfileSlot, TacticState } from '../squads/data/tactics/tacticEnums.ts';
 import { QVViewModel } from '../ui/base/QVViewModel.ts';
@@ -167,15 +166,14 @@ export class QVSquadTacticsViewModel extends QVViewModel {
   }
 
   /** The squad goes along with what it plays. */
-  saveModifiedMentalities(): Result<undefined> {
+  saveModifiedMentalities(): ServiceResult<undefined> {
     if (this.squad) return this.block(this.service.save(this.squad));
-    return new KXObservable<[QVServiceResponseDTO<undefined>]>().notify(new QVServiceResponseDTO());
+    return answerAtOnce(createResult<undefined>());
   }
 
-  deleteTacticSlot(id: TacticsProfileSlot): Result<TacticRemoval> {
+  deleteTacticSlot(id: TacticsProfileSlot): ServiceResult<TacticRemoval> {
     if (this.squad) return this.block(this.service.deleteTacticsSlot(id, this.squad.getId()));
-    const failure = Object.assign(new QVServiceResponseDTO<TacticRemoval>(), { data: { newActiveProfile: undefined } });
-    return new KXObservable<[QVServiceResponseDTO<TacticRemoval>]>().notify(failure);
+    return answerAtOnce(createResult<TacticRemoval>({ newActiveProfile: undefined }));
   }
 
   override dealloc(): void {

@@ -21,14 +21,14 @@ import type { SquadDataFile as SquadRecords } from '../../items/squads/QVSquadRe
 import { factories, repositories, services } from '../../registries.ts';
 import { HttpStatusCode } from '../requests/HttpStatusCode.ts';
 import { KXHttpRequest } from '../requests/KXHttpRequest.ts';
-import { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
+import type { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
 import { QVGameDAO } from '../requests/QVGameDAO.ts';
 import type { JWAuthenticationService } from '../session/JWAuthenticationService.ts';
 import { DataFileLocationUtils } from './DataFileLocationUtils.ts';
 import { KXConfigurationRepository } from './KXConfigurationRepository.ts';
 import type { ServerSettingRecord } from './KXServerSettingsRepository.ts';
 import type { QVServerSettingsRepository } from './QVServerSettingsRepository.ts';
-import { answerFromCache, type Load } from '../requests/results.ts';
+import { answerAtOnce, answerFromCache, createAnswer, type Load } from '../requests/results.ts';
 
 type JsonRecord = Readonly<Record<string, unknown>>;
 
@@ -116,9 +116,7 @@ export class QVConfigurationDAO extends QVGameDAO {
   /** The texts of a language that ship with the app. */
   getLocalization(locale: KXLocaleVO): Load<JsonRecord> {
     if (!locale.isValid()) {
-      const missing = new KXHttpResponseDTO<JsonRecord>();
-      missing.status = HttpStatusCode.NOT_FOUND;
-      return new KXObservable<[KXHttpResponseDTO<JsonRecord>]>().notify(missing);
+      return answerAtOnce(createAnswer<JsonRecord>(undefined, { status: HttpStatusCode.NOT_FOUND }));
     }
     const version = getAppMain().getConfigRepository().getConfigNumber(KXConfigurationRepository.KEY_ASSETS_VERSION);
     return this.load(`loc/${locale.toBCPString()}.json?_=${version}`);

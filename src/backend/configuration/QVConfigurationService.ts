@@ -1,4 +1,4 @@
-import { KXObservable } from '../../core/base/KXObservable.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import type { QVPlayerIconDataDTO } from '../../items/players/QVPlayerIconRepository.ts';
 import type { PlayerMetaFile } from '../../items/players/QVPlayerMetaRepository.ts';
 import type { QVItemRarityDTO } from '../../items/reference/QVItemRarityDTO.ts';
@@ -6,12 +6,11 @@ import type { TeamConfiguration } from '../../items/reference/QVReferenceDataFac
 import { repositories } from '../../registries.ts';
 import { BrixErrorCode } from '../requests/BrixErrorCode.ts';
 import type { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
-import { QVServiceResponseDTO } from '../requests/QVServiceResponseDTO.ts';
 import type { ServerSettingRecord } from './KXServerSettingsRepository.ts';
 import { KXServerSettingsService } from './KXServerSettingsService.ts';
 import type { QVConfigurationDAO, SquadDataFile, StaticPlayersFile } from './QVConfigurationDAO.ts';
 import { QVServerSettingsRepository } from './QVServerSettingsRepository.ts';
-import { answerFromCache, type Load } from '../requests/results.ts';
+import { answerFromCache, carryOut, createResult, type Load, type ServiceResult } from '../requests/results.ts';
 
 const { KEY } = QVServerSettingsRepository;
 const DEFAULT_MAX_SQUADS = 15;
@@ -94,15 +93,10 @@ export class QVConfigurationService extends KXServerSettingsService {
   }
 
   /** Players can be shown without their key attributes, so this never fails. */
-  requestKeyAttributes(): KXObservable<[result: QVServiceResponseDTO]> {
-    const loaded = new KXObservable<[result: QVServiceResponseDTO]>();
-    this.configurationDAO.getKeyAttributes().observe(loaded, (load) => {
-      load.unobserve(loaded);
-      const result = new QVServiceResponseDTO();
-      result.success = true;
-      loaded.notify(result);
+  requestKeyAttributes(): ServiceResult {
+    return carryOut(createResult<undefined>(undefined, { success: true }), async () => {
+      await resultOf(this.configurationDAO.getKeyAttributes());
     });
-    return loaded;
   }
 
   requestDynamicLocalization(): ReturnType<QVConfigurationDAO['getDynamicLocalization']> {

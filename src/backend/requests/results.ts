@@ -45,12 +45,18 @@ export const seasonOff: Outcome = {
   error: new JWServerErrorVO(DwenErrorCode.SERVICE_IS_DISABLED, ''),
 };
 
-export function createAnswer<Response>(response?: Response, outcome?: Partial<Outcome>): KXHttpResponseDTO<Response> {
-  return Object.assign(new KXHttpResponseDTO<Response>(), outcome, { response });
+export function createAnswer<Response>(
+  response?: Response,
+  { success = false, status = HttpStatusCode.UNKNOWN, error }: Partial<Outcome> = {},
+): KXHttpResponseDTO<Response> {
+  return Object.assign(new KXHttpResponseDTO<Response>(), { success, status, error, response });
 }
 
-export function createResult<Data>(data?: Data, outcome?: Partial<Outcome>): QVServiceResponseDTO<Data> {
-  return Object.assign(new QVServiceResponseDTO<Data>(), outcome, { data });
+export function createResult<Data>(
+  data?: Data,
+  { success = false, status = HttpStatusCode.UNKNOWN, error }: Partial<Outcome> = {},
+): QVServiceResponseDTO<Data> {
+  return Object.assign(new QVServiceResponseDTO<Data>(), { success, status, error, data });
 }
 
 /** Takes over how something else went. */
@@ -83,6 +89,17 @@ export function carryOut<Answer extends Outcome>(
     announce?.();
   });
   return outcome;
+}
+
+/** The same for work that makes the result itself. What the app is told in `afterwards`, it hears after the caller. */
+export function deliver<Data>(
+  work: Promise<QVServiceResponseDTO<Data>>,
+  afterwards?: (result: QVServiceResponseDTO<Data>) => void,
+): ServiceResult<Data> {
+  return carryOut(createResult<Data>(), async (result) => {
+    Object.assign(result, await work);
+    return () => afterwards?.(result);
+  });
 }
 
 /** Hands on how a load went, with what the service makes of it. */

@@ -1,6 +1,6 @@
 import { getAppMain } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { KXObservable } from '../../core/base/KXObservable.ts';
+import type { KXObservable } from '../../core/base/KXObservable.ts';
 import { BROKERING_SKU, CLIENT_VERSION } from '../../core/constants/appConstants.ts';
 import { AuthenticationState } from '../../core/constants/AuthenticationState.ts';
 import { GameSku } from '../../core/constants/GameSku.ts';
@@ -9,11 +9,11 @@ import { VOQDataUtils } from '../../core/utils/VOQDataUtils.ts';
 import { services } from '../../registries.ts';
 import { KXConfigurationRepository } from '../configuration/KXConfigurationRepository.ts';
 import { HttpRequestMethod } from '../requests/HttpRequestMethod.ts';
-import { HttpStatusCode } from '../requests/HttpStatusCode.ts';
 import { JWHttpRequest } from '../requests/JWHttpRequest.ts';
 import { KXHttpRequest } from '../requests/KXHttpRequest.ts';
-import { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
+import type { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
 import { QVHttpRequest } from '../requests/QVHttpRequest.ts';
+import { answerAtOnce, createAnswer, done } from '../requests/results.ts';
 import { JWServerShardDTO } from './JWServerShardDTO.ts';
 import type { JWSessionEntity } from './JWSessionEntity.ts';
 
@@ -107,10 +107,7 @@ export class JWAuthenticationDAO extends KXObject {
 
   private signOut(session: JWSessionEntity, request: KXHttpRequest, path: string): SignOut {
     if (session.state === AuthenticationState.UNAUTHENTICATED) {
-      const done = new KXHttpResponseDTO();
-      done.success = true;
-      done.status = HttpStatusCode.OK;
-      return new KXObservable<[answer: KXHttpResponseDTO]>().notify(done);
+      return answerAtOnce(createAnswer<unknown>(undefined, done));
     }
     request.setUrl(session.url + path);
     request.setRequestType(HttpRequestMethod.DELETE);

@@ -1,13 +1,13 @@
 import { KXHashTable } from '../../core/base/KXHashTable.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { KXObservable } from '../../core/base/KXObservable.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { APP_YEAR } from '../../core/constants/appConstants.ts';
 import { GamePlatform, GameSku, PlatformSuffix } from '../../core/constants/GameSku.ts';
 import { VOQDataUtils } from '../../core/utils/VOQDataUtils.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { accessobjects } from '../../registries.ts';
 import { HttpStatusCode } from '../requests/HttpStatusCode.ts';
-import { QVServiceResponseDTO } from '../requests/QVServiceResponseDTO.ts';
+import { answerAtOnce, carryOut, createResult, type ServiceResult } from '../requests/results.ts';
 import { PersonaUserState } from '../wire/personas.ts';
 import { QVPersonaClubDTO } from './QVPersonaClubDTO.ts';
 
@@ -185,23 +185,16 @@ export class QVPersonaEntity extends KXObject {
   }
 
   /** Founds this year's club of a returning user. */
-  createClub(clubName: string, clubAbbr: string): KXObservable<[QVServiceResponseDTO]> {
-    const founded = new KXObservable<[QVServiceResponseDTO]>();
-    const result = new QVServiceResponseDTO();
-    if (!this.mayFoundClub()) {
-      result.status = HttpStatusCode.FORBIDDEN;
-      return founded.notify(result);
-    }
-    accessobjects.Onboarding.createClub(clubName, clubAbbr).observe(this, (request, answer) => {
-      request.unobserve(this);
-      result.status = answer.status;
-      if (answer.success && answer.response) {
-        result.success = true;
-        this.addFoundedClub(answer.response);
-      }
-      founded.notify(result);
+  createClub(clubName: string, clubAbbr: string): ServiceResult {
+    if (!this.mayFoundClub())
+      return answerAtOnce(createResult<undefined>(undefined, { status: HttpStatusCode.FORBIDDEN }));
+    return carryOut(createResult<undefined>(), async (result) => {
+      const { success, status, response } = await resultOf(accessobjects.Onboarding.createClub(clubName, clubAbbr));
+      result.status = status;
+      if (!success || !response) return;
+      result.success = true;
+      this.addFoundedClub(response);
     });
-    return founded;
   }
 
   setLoyaltyRewards(rewards: readonly QVRewardVO[]): void {

@@ -1,13 +1,11 @@
+import { serve, type ServiceResult } from '../requests/results.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { KXObservable } from '../../core/base/KXObservable.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { QVCurrencyVO } from '../../core/constants/QVCurrencyVO.ts';
 import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
-import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import { repositories, services } from '../../registries.ts';
-import { QVServiceResponseDTO } from '../requests/QVServiceResponseDTO.ts';
 import { PlayerHealthStatId } from '../wire/playStats.ts';
 import type { Balances, MassInfo, OnboardingProgress, QVUserDAO } from './QVUserDAO.ts';
 import type { QVPersonaEntity } from './QVPersonaEntity.ts';
@@ -61,38 +59,25 @@ export class QVUserService extends KXObject {
     else services.EventToken.updateBalance(type, amount);
   }
 
-  requestCurrencies(): KXObservable<[result: QVServiceResponseDTO<UserBalances>]> {
-    const balances = new KXObservable<[result: QVServiceResponseDTO<UserBalances>]>();
-    this.userDao.getCurrencies().observe(balances, (load, answer) => {
-      load.unobserve(balances);
+  requestCurrencies(): ServiceResult<UserBalances> {
+    return serve(this.userDao.getCurrencies(), ({ success, response }) => {
       const user = this.getUser();
-      if (answer.success && answer.response && user) this.applyBalances(user, answer.response);
-      const result = new QVServiceResponseDTO<UserBalances>();
-      ValueUtils.assignPropertyValues(answer, result);
-      result.data = {
+      if (success && response && user) this.applyBalances(user, response);
+      return {
         coins: user?.coins ?? new QVCurrencyVO(GameCurrency.COINS, 0),
         packs: user?.unopenedPacks ?? 0,
         points: user?.points ?? new QVCurrencyVO(GameCurrency.POINTS, 0),
         tokens: user?.draftTokens ?? new QVCurrencyVO(GameCurrency.DRAFT_TOKEN, 0),
       };
-      balances.notify(result);
     });
-    return balances;
   }
 
   /** Reads everything that a signed-in app starts with, and gives each part to whom it belongs. */
-  requestMassInfo(): KXObservable<[result: QVServiceResponseDTO<{ onboardingState: OnboardingProgress }>]> {
-    const info = new KXObservable<[result: QVServiceResponseDTO<{ onboardingState: OnboardingProgress }>]>();
-    this.userDao.getMassInfo().observe(info, (load, answer) => {
-      load.unobserve(info);
-      const massInfo = answer.success ? answer.response : undefined;
-      if (massInfo) this.applyMassInfo(massInfo);
-      const result = new QVServiceResponseDTO<{ onboardingState: OnboardingProgress }>();
-      ValueUtils.assignPropertyValues(answer, result);
-      result.data = { onboardingState: massInfo?.onboardingState ?? noOnboarding };
-      info.notify(result);
+  requestMassInfo(): ServiceResult<{ onboardingState: OnboardingProgress }> {
+    return serve(this.userDao.getMassInfo(), ({ success, response }) => {
+      if (success && response) this.applyMassInfo(response);
+      return { onboardingState: (success && response?.onboardingState) || noOnboarding };
     });
-    return info;
   }
 
   private applyBalances(user: QVUserEntity, { currencies, unopenedPacks }: Balances): void {

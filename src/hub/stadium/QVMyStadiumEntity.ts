@@ -1,6 +1,5 @@
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
-import { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
-import type { Load } from '../../backend/requests/results.ts';
+import { answerAtOnce, createAnswer, type Load } from '../../backend/requests/results.ts';
 import type { QVUserEntity } from '../../backend/user/QVUserEntity.ts';
 import type { MyStadiumSlotCategory } from '../../backend/wire/stadium.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
@@ -163,10 +162,8 @@ export class QVMyStadiumEntity extends KXObject {
   saveStadium(): StadiumSave {
     const { tiers } = this.getModifiedData();
     if (tiers.length === 0) {
-      const answer = new KXHttpResponseDTO<ObjectiveProgress>();
-      answer.status = HttpStatusCode.BAD_REQUEST;
-      answer.response = { objectiveUpdates: undefined };
-      return new KXObservable<[KXHttpResponseDTO<ObjectiveProgress>]>().notify(answer);
+      const nothing: ObjectiveProgress = { objectiveUpdates: undefined };
+      return answerAtOnce(createAnswer(nothing, { status: HttpStatusCode.BAD_REQUEST }));
     }
     const sent = tiers.flatMap(({ slots }) => slots.map((slot) => ({ slot, item: slot.item, locked: slot.locked })));
     return this.saver.saveStadium(tiers).observe(this, (save, { success, response }) => {

@@ -1,32 +1,15 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
-import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
-import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import { createResult, deliver, fromCache, type ServiceResult } from '../../backend/requests/results.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { services } from '../../registries.ts';
 import type { QVMyStadiumDAO } from './QVMyStadiumDAO.ts';
 import type { QVMyStadiumEntity } from './QVMyStadiumEntity.ts';
 import { QVMyStadiumRepository } from './QVMyStadiumRepository.ts';
 
-type StadiumResult = QVServiceResponseDTO<{ stadium: QVMyStadiumEntity | undefined }>;
-type Outcome = Partial<Pick<StadiumResult, 'success' | 'status' | 'error'>>;
-
-const notModified: Outcome = { success: true, status: HttpStatusCode.NOT_MODIFIED };
-
-function createResult({ success = false, status, error }: Outcome, stadium?: QVMyStadiumEntity): StadiumResult {
-  return Object.assign(new QVServiceResponseDTO<{ stadium: QVMyStadiumEntity | undefined }>(), {
-    success,
-    status,
-    error,
-    data: { stadium },
-  });
-}
-
-function announce(result: Promise<StadiumResult>): KXObservable<[result: StadiumResult]> {
-  const observable = new KXObservable<[result: StadiumResult]>();
-  void result.then((outcome) => observable.notify(outcome));
-  return observable;
+interface HeldStadium {
+  readonly stadium: QVMyStadiumEntity | undefined;
 }
 
 /** Keeps the club's stadium at hand, and its changes until they are saved. */
@@ -38,12 +21,12 @@ export class QVMyStadiumService extends KXObject {
   }
 
   /** Before the stadium is read anew, its changes are saved. */
-  getStadium(): KXObservable<[result: StadiumResult]> {
-    return announce(this.load(this.repository));
+  getStadium(): ServiceResult<HeldStadium> {
+    return deliver(this.load(this.repository));
   }
 
-  saveStadium(): KXObservable<[result: StadiumResult]> {
-    return announce(this.save(this.repository));
+  saveStadium(): ServiceResult<HeldStadium> {
+    return deliver(this.save(this.repository));
   }
 
   /** The club looks as it did before, and the stadium is read anew. */
@@ -57,12 +40,12 @@ export class QVMyStadiumService extends KXObject {
     this.repository = new QVMyStadiumRepository();
   }
 
-  private async load(repository: QVMyStadiumRepository): Promise<StadiumResult> {
+  private async load(repository: QVMyStadiumRepository): Promise<QVServiceResponseDTO<HeldStadium>> {
     const { stadiumObject } = repository;
-    if (!repository.isCacheExpired()) return createResult(notModified, stadiumObject);
+    if (!repository.isCacheExpired()) return createResult({ stadium: stadiumObject }, fromCache);
     if (stadiumObject?.isStadiumModified()) {
       const save = await resultOf(stadiumObject.saveStadium());
-      if (!save.success) return createResult(save);
+      if (!save.success) return createResult<HeldStadium>({ stadium: undefined }, save);
     }
     const answer = await resultOf(this.stadiumDAO.getStadium());
     const stadium = answer.success ? answer.response?.stadium : undefined;
@@ -71,11 +54,11 @@ export class QVMyStadiumService extends KXObject {
       repository.stadiumObject = stadium;
       repository.setCacheTimestamp(Date.now(), lifetime > 0 ? lifetime : undefined);
     }
-    return createResult(answer, stadium);
+    return createResult({ stadium }, answer);
   }
 
-  private async save({ stadiumObject }: QVMyStadiumRepository): Promise<StadiumResult> {
-    if (!stadiumObject?.isStadiumModified()) return createResult(notModified);
-    return createResult(await resultOf(stadiumObject.saveStadium()));
+  private async save({ stadiumObject }: QVMyStadiumRepository): Promise<QVServiceResponseDTO<HeldStadium>> {
+    if (!stadiumObject?.isStadiumModified()) return createResult<HeldStadium>({ stadium: undefined }, fromCache);
+    return createResult<HeldStadium>({ stadium: undefined }, await resultOf(stadiumObject.saveStadium()));
   }
 }

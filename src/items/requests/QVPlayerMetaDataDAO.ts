@@ -1,15 +1,13 @@
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
-import { QVHttpResponseDTO } from '../../backend/requests/QVHttpResponseDTO.ts';
 import type { QVBrixRequestQueueService } from '../../backend/requests/queues/QVBrixRequestQueueService.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
-import { KXObservable } from '../../core/base/KXObservable.ts';
 import type { PlayerMetaEntry, QVPlayerMetaDataDTO } from '../players/QVPlayerMetaDataDTO.ts';
 import type { QVPlayerMetaRepository } from '../players/QVPlayerMetaRepository.ts';
 import type { QVItemEntity } from '../records/QVItemEntity.ts';
 import { QVTraitVO } from '../records/values/QVTraitVO.ts';
 import { QVPlayerRoleVO } from '../roles/QVPlayerRoleVO.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
-import { answerFromCache, type Load } from '../../backend/requests/results.ts';
+import { answerAtOnce, answerFromCache, createAnswer, type Load } from '../../backend/requests/results.ts';
 
 export interface PlayerMetas {
   /** What is known of the given items, in their order. */
@@ -107,9 +105,6 @@ export class QVPlayerMetaDataDAO extends QVGameDAO {
   }
 
   private refuse(): Load<PlayerMetas> {
-    const answer = new QVHttpResponseDTO<PlayerMetas>();
-    answer.status = HttpStatusCode.BAD_REQUEST;
-    answer.response = { metas: [] };
-    return new KXObservable<[answer: QVHttpResponseDTO<PlayerMetas>]>().notify(answer);
+    return answerAtOnce(createAnswer<PlayerMetas>({ metas: [] }, { status: HttpStatusCode.BAD_REQUEST }));
   }
 }

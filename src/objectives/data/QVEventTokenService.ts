@@ -1,16 +1,18 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
-import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
-import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import { answerAtOnce, createResult, fromCache, serve, type ServiceResult } from '../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { KXObservable } from '../../core/base/KXObservable.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { getCurrentSecond } from '../../core/utils/seconds.ts';
 import { services } from '../../registries.ts';
 import type { QVEventTokenDAO } from './QVEventTokenDAO.ts';
 import type { QVEventTokenEntity } from './QVEventTokenEntity.ts';
 import { QVEventTokenRepository } from './QVEventTokenRepository.ts';
+
+interface Definitions {
+  readonly definitions: readonly QVEventTokenEntity[];
+}
 
 const DEFINITIONS_LIFETIME = 600 * MS_PER_SECOND;
 
@@ -50,28 +52,20 @@ export class QVEventTokenService extends KXObject {
   }
 
   /** Answers all tokens when they have been asked for, and those that can be seen now when they were at hand. */
-  requestDefinitions(): KXObservable<[result: QVServiceResponseDTO<{ definitions: readonly QVEventTokenEntity[] }>]> {
+  requestDefinitions(): ServiceResult<Definitions> {
     const { repository } = this;
-    const result = new QVServiceResponseDTO<{ definitions: readonly QVEventTokenEntity[] }>();
-    const request = new KXObservable<[result: typeof result]>();
     if (repository.cacheTimestamp >= Date.now()) {
-      result.success = true;
-      result.status = HttpStatusCode.NOT_MODIFIED;
-      result.data = { definitions: repository.definitions.filter((definition) => definition.isActiveAndVisible()) };
-      return request.notify(result);
+      const definitions = repository.definitions.filter((definition) => definition.isActiveAndVisible());
+      return answerAtOnce(createResult<Definitions>({ definitions }, fromCache));
     }
-    this.eventTokenDAO.getDefinitions().observe(request, (load, { success, status, error, response }) => {
-      load.unobserve(request);
-      const definitions = response?.definitions ?? [];
-      Object.assign(result, { success, status, error, data: { definitions } });
-      // After a sign-out the answer is nobody's any more.
-      if (success && repository === this.repository) {
+    return serve(this.eventTokenDAO.getDefinitions(), ({ success, response }) => {
+      const definitions: readonly QVEventTokenEntity[] = response?.definitions ?? [];
+      if (success) {
         repository.cacheTimestamp = Date.now() + DEFINITIONS_LIFETIME;
         this.setDefinitions(definitions);
       }
-      request.notify(result);
+      return { definitions };
     });
-    return request;
   }
 
   /** Takes over the definitions of the back end. */

@@ -1,10 +1,8 @@
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { QVGameDAO } from '../../backend/requests/QVGameDAO.ts';
-import { QVHttpResponseDTO } from '../../backend/requests/QVHttpResponseDTO.ts';
-import type { Load } from '../../backend/requests/results.ts';
+import { answerAtOnce, createAnswer, type Load } from '../../backend/requests/results.ts';
 import type { FoundedClubAnswer } from '../../backend/user/QVPersonaEntity.ts';
-import { KXObservable } from '../../core/base/KXObservable.ts';
 import { readList } from '../../items/records/reading/readValues.ts';
 import { QVItemEntityFactory } from '../../items/records/QVItemEntityFactory.ts';
 import {
@@ -61,9 +59,7 @@ export class QVOnboardingDAO extends QVGameDAO {
   /** Chooses the pair of leagues that goes by the pack id. */
   selectLeague(packId: number): Load<{ leagueId: number }> {
     if (!leaguePairs.some((pair) => pair.packId === packId)) {
-      const refusal = new QVHttpResponseDTO<{ leagueId: number }>();
-      refusal.status = HttpStatusCode.BAD_REQUEST;
-      return new KXObservable<[answer: typeof refusal]>().notify(refusal);
+      return answerAtOnce(createAnswer<{ leagueId: number }>(undefined, { status: HttpStatusCode.BAD_REQUEST }));
     }
     const request = { path: `/user/action/ONBOARDING_COUNTRY_${packId}_SELECTED`, method: POST };
     return this._ask(request, () => ({ leagueId: packId }));

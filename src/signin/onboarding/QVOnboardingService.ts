@@ -1,24 +1,20 @@
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
-import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
-import type { Load } from '../../backend/requests/results.ts';
+import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import {
+  answerAtOnce,
+  createResult,
+  deliver,
+  done,
+  type Load,
+  type ServiceResult,
+} from '../../backend/requests/results.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { services } from '../../registries.ts';
 import { leaguePairs, type LeaguePair } from './leaguePairs.ts';
 import type { QVOnboardingDAO } from './QVOnboardingDAO.ts';
 import type { QVOnboardingLeagueDTO } from './QVOnboardingLeagueDTO.ts';
 import { QVOnboardingRepository } from './QVOnboardingRepository.ts';
-
-type Result<Data = undefined> = KXObservable<[result: QVServiceResponseDTO<Data>]>;
-
-function announce<Data = undefined>(outcome: Promise<Partial<QVServiceResponseDTO<Data>>>): Result<Data> {
-  const result: Result<Data> = new KXObservable();
-  void outcome.then(({ success = false, status = HttpStatusCode.UNKNOWN, data }) =>
-    result.notify(Object.assign(new QVServiceResponseDTO<Data>(), { success, status, data })),
-  );
-  return result;
-}
 
 /** A returning player's way to this year's club at the game-mode back end. */
 export class QVOnboardingService extends KXObject {
@@ -28,16 +24,16 @@ export class QVOnboardingService extends KXObject {
     super();
   }
 
-  getLeagues(): Result<{ leagues: readonly LeaguePair[] }> {
-    return announce(Promise.resolve({ success: true, status: HttpStatusCode.OK, data: { leagues: leaguePairs } }));
+  getLeagues(): ServiceResult<{ leagues: readonly LeaguePair[] }> {
+    return answerAtOnce(createResult({ leagues: leaguePairs }, done));
   }
 
   selectLeague(packId: number): Load<{ leagueId: number }> {
     return this.onboardingDAO.selectLeague(packId);
   }
 
-  getLeagueRewards(): Result<{ leagues: QVOnboardingLeagueDTO[] }> {
-    return announce(this.loadLeagueRewards());
+  getLeagueRewards(): ServiceResult<{ leagues: QVOnboardingLeagueDTO[] }> {
+    return deliver(this.loadLeagueRewards());
   }
 
   /** What the last answer said of the pair of leagues. */
@@ -46,28 +42,27 @@ export class QVOnboardingService extends KXObject {
   }
 
   /** Founds the club under the name that the player's last one had. */
-  createClub(): Result {
-    return announce(this.foundClub());
+  createClub(): ServiceResult {
+    return deliver(this.foundClub());
   }
 
-  private async loadLeagueRewards(): Promise<Partial<QVServiceResponseDTO<{ leagues: QVOnboardingLeagueDTO[] }>>> {
-    if (!this.repository.isCacheExpired()) {
-      return { success: true, status: HttpStatusCode.OK, data: { leagues: this.repository.getLeagues() } };
-    }
-    const { success, status, response } = await resultOf(this.onboardingDAO.getLeagueRewards());
-    if (!success || !response) return { status };
-    this.repository.setLeagues(response.leagues);
+  private async loadLeagueRewards(): Promise<QVServiceResponseDTO<{ leagues: QVOnboardingLeagueDTO[] }>> {
+    if (!this.repository.isCacheExpired()) return createResult({ leagues: this.repository.getLeagues() }, done);
+    const answer = await resultOf(this.onboardingDAO.getLeagueRewards());
+    if (!answer.success || !answer.response)
+      return createResult<{ leagues: QVOnboardingLeagueDTO[] }>(undefined, answer);
+    this.repository.setLeagues(answer.response.leagues);
     this.repository.setCacheTimestamp(Date.now());
-    return { success, status, data: response };
+    return createResult(answer.response, answer);
   }
 
-  private async foundClub(): Promise<Partial<QVServiceResponseDTO<undefined>>> {
-    const { success, status, response } = await resultOf(this.onboardingDAO.getHistorical());
-    if (!success || !response) return { status };
+  private async foundClub(): Promise<QVServiceResponseDTO<undefined>> {
+    const answer = await resultOf(this.onboardingDAO.getHistorical());
+    const { response } = answer;
+    if (!answer.success || !response) return createResult<undefined>(undefined, answer);
     const persona = services.User.getPersona();
-    if (!persona) return { status: HttpStatusCode.BAD_REQUEST };
+    if (!persona) return createResult<undefined>(undefined, { status: HttpStatusCode.BAD_REQUEST });
     persona.setLoyaltyRewards(response.rewards);
-    const founded = await resultOf(persona.createClub(response.name, response.abbr));
-    return { success: founded.success, status: founded.status };
+    return createResult<undefined>(undefined, await resultOf(persona.createClub(response.name, response.abbr)));
   }
 }

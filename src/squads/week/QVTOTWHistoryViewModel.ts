@@ -1,10 +1,10 @@
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import type { ServiceResult } from '../../backend/requests/results.ts';
 import { KXIterator } from '../../core/base/KXIterator.ts';
 import { QVViewModel } from '../../ui/base/QVViewModel.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import type { LoadedSquads } from '../data/requests/QVSquadDAO.ts';
 import type { QVSquadService } from '../data/requests/QVSquadService.ts';
-import type { Result } from '../data/requests/serviceResults.ts';
 
 /** The teams of the week, the latest first, and the one that the user looks at. */
 export class QVTOTWHistoryViewModel extends QVViewModel {
@@ -15,7 +15,7 @@ export class QVTOTWHistoryViewModel extends QVViewModel {
   }
 
   /** Whoever observes the answer finds the squads here already. */
-  requestHistory(): Result<LoadedSquads> {
+  requestHistory(): ServiceResult<LoadedSquads> {
     const request = this.squadService.requestTOTWHistory();
     this._trackRequest(request, true, ({ success, status, data }) => {
       const isNew = this.iterator.length === 0 || status !== HttpStatusCode.NOT_MODIFIED;

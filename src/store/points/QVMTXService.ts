@@ -2,10 +2,8 @@ import type { QVConfigurationService } from '../../backend/configuration/QVConfi
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
-import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
-import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import { answerAtOnce, carryOut, createResult, serve, type ServiceResult } from '../../backend/requests/results.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
@@ -17,8 +15,6 @@ import { OpenReceipts } from './OpenReceipts.ts';
 import type { EntitlementAnswer } from './QVFirstPartyStoreDAO.ts';
 import type { QVQuarnMTXItemEntity } from './QVQuarnMTXItemEntity.ts';
 import { QVQuarnMTXItemRepository } from './QVQuarnMTXItemRepository.ts';
-
-type Result<Data> = KXObservable<[result: QVServiceResponseDTO<Data>]>;
 
 const { KEY } = QVServerSettingsRepository;
 
@@ -32,13 +28,6 @@ const lastingRefusals: readonly number[] = [
   BrixErrorCode.PERMISSION_DENIED,
   BrixErrorCode.STATE_INVALID,
 ];
-
-function copyOutcome<Data>(
-  { success, status, error }: KXHttpResponseDTO,
-  data: Data | undefined,
-): QVServiceResponseDTO<Data> {
-  return Object.assign(new QVServiceResponseDTO<Data>(), { success, status, error, data });
-}
 
 /** Purchases of points with money, wherever they are made: the back end credits them once it has heard of them. */
 export class QVMTXService extends KXObject {
@@ -98,51 +87,41 @@ export class QVMTXService extends KXObject {
   }
 
   /** Succeeds when the mobile store has taken up the purchase; what becomes of it comes through the application object. */
-  beginTransaction(sku: string): Result<undefined> {
-    const started: Result<undefined> = new KXObservable();
-    const answer = (success: boolean): void => {
-      if (!success) this.receipts.setBuyer(undefined);
-      started.notify(Object.assign(new QVServiceResponseDTO<undefined>(), { success }));
-    };
+  beginTransaction(sku: string): ServiceResult<undefined> {
     this.receipts.setBuyer(this.getPersona());
-    if (!plugins.quarn) answer(false);
-    else {
-      plugins.quarn.startMTXPurchase(sku).then(
-        () => answer(true),
-        () => answer(false),
+    return carryOut(createResult<undefined>(), async (result) => {
+      const purchase = plugins.quarn?.startMTXPurchase(sku).then(
+        () => true,
+        () => false,
       );
-    }
-    return started;
+      result.success = (await purchase) ?? false;
+      if (!result.success) this.receipts.setBuyer(undefined);
+    });
   }
 
   /**
    * Has the back end credit a purchase to the persona that has paid, if that one is signed in. The receipt is kept on the
    * device until the back end has accepted it or turned it down for good.
    */
-  verifyTransaction(transaction: MTXTransaction): Result<{ verified: boolean }> {
-    const result: Result<{ verified: boolean }> = new KXObservable();
+  verifyTransaction(transaction: MTXTransaction): ServiceResult<{ verified: boolean }> {
     const persona = this.getPersona();
     const isBuyer = this.receipts.add(transaction, persona) === persona && persona !== undefined;
     if (!isBuyer || !this.isMobileMTXEnabled()) {
-      const refusal = new QVServiceResponseDTO<{ verified: boolean }>();
-      refusal.status = isBuyer ? BrixErrorCode.SERVICE_IS_DISABLED : HttpStatusCode.UNAUTHORIZED;
-      refusal.data = { verified: false };
-      return result.notify(refusal);
+      const status = isBuyer ? BrixErrorCode.SERVICE_IS_DISABLED : HttpStatusCode.UNAUTHORIZED;
+      return answerAtOnce(createResult<{ verified: boolean }>({ verified: false }, { status }));
     }
     const request = accessobjects.FirstPartyStore.verifyAndRecordPurchase(transaction);
-    request.observe(result, (_, answer) => {
-      request.unobserve(result);
-      const verified = answer.success || answer.status === HttpStatusCode.CONFLICT; // recorded before
-      if (verified || lastingRefusals.includes(answer.error?.code ?? answer.status)) this.receipts.remove(transaction);
-      result.notify(copyOutcome(answer, { verified }));
+    return serve(request, ({ success, status, error }) => {
+      const verified = success || status === HttpStatusCode.CONFLICT; // recorded before
+      if (verified || lastingRefusals.includes(error?.code ?? status)) this.receipts.remove(transaction);
+      return { verified };
     });
-    return result;
   }
 
-  verifyStoredTransactions(): Result<{ verified: boolean }> {
+  verifyStoredTransactions(): ServiceResult<{ verified: boolean }> {
     const [transaction] = this.getOpenTransactions();
     if (transaction) return this.verifyTransaction(transaction);
-    return new KXObservable<[QVServiceResponseDTO<{ verified: boolean }>]>().notify(new QVServiceResponseDTO());
+    return answerAtOnce(createResult<{ verified: boolean }>());
   }
 
   /** Whether the signed-in persona has paid for points that the back end hasn't credited. */
@@ -160,14 +139,9 @@ export class QVMTXService extends KXObject {
   }
 
   /** Has points credited that were bought outside the app. A console's store proves the purchase with a code. */
-  consumeEntitlements(authCode?: string): Result<EntitlementAnswer> {
-    const result: Result<EntitlementAnswer> = new KXObservable();
+  consumeEntitlements(authCode?: string): ServiceResult<EntitlementAnswer> {
     const request = accessobjects.FirstPartyStore.consumeEntitlements(authCode);
-    request.observe(result, (_, answer) => {
-      request.unobserve(result);
-      result.notify(copyOutcome(answer, answer.response ?? { entitlementAwarded: false }));
-    });
-    return result;
+    return serve(request, ({ response }) => response ?? { entitlementAwarded: false });
   }
 
   /** Has the flow look for new points when the user comes back from the web app. */

@@ -1,4 +1,4 @@
-import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import { carryOut, createResult, takeOver, type ServiceResult } from '../../../backend/requests/results.ts';
 import {
   IconTraitSearchType,
   SearchSortOrder,
@@ -7,7 +7,7 @@ import {
   type ItemColor,
   type SearchLevel,
 } from '../../../backend/wire/search.ts';
-import { KXObservable } from '../../../core/base/KXObservable.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
 import { POSITION_ZONE_LOOKUP } from '../../../core/constants/appConstants.ts';
 import { UISearchFilters } from '../../../core/constants/interfaceEnums.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
@@ -20,7 +20,9 @@ import { ItemSearchFeature } from '../options/optionEnums.ts';
 import { findGroupOfCategory, getDefaultCategory } from './categoryGroups.ts';
 import { bucketOfType, type SearchBucket } from './SearchBucket.ts';
 
-type DefIds = QVServiceResponseDTO<{ readonly defIds: readonly number[] }>;
+interface DefIds {
+  readonly defIds: readonly number[];
+}
 
 /** The types and categories between which the filter for the type can choose; one text can be both. */
 const choosableTypes: readonly string[] = [
@@ -189,15 +191,14 @@ export class QVItemSearchViewModel extends QVViewModel {
   }
 
   /** The players of the active squad, for a search that leaves them out. */
-  requestActiveSquadDefIds(): KXObservable<[answer: DefIds]> {
-    const outcome = new KXObservable<[answer: DefIds]>();
-    this._trackRequest(outcome, true);
+  requestActiveSquadDefIds(): ServiceResult<DefIds> {
     const request = services.Squad.requestSquadById(services.Squad.getActiveSquadId());
-    request.observe(this, (_, { success, status, error, data }) => {
-      request.unobserve(this);
-      const defIds = data?.squad?.getPlayers().map(({ item }) => item.definitionId) ?? [];
-      outcome.notify(Object.assign(new QVServiceResponseDTO(), { success, status, error, data: { defIds } }));
+    const outcome = carryOut(createResult<DefIds>(), async (result) => {
+      const answer = await resultOf(request);
+      takeOver(result, answer);
+      result.data = { defIds: answer.data?.squad?.getPlayers().map(({ item }) => item.definitionId) ?? [] };
     });
+    this._trackRequest(outcome, true);
     return outcome;
   }
 

@@ -1,5 +1,5 @@
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
-import type { Load } from '../../../backend/requests/results.ts';
+import { createResult, deliver, type Load, type ServiceResult } from '../../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification, type ItemMovement, type PayloadOf } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
@@ -18,7 +18,6 @@ import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
 import type { SquadRecord } from '../QVSquadEntityFactory.ts';
 import type { TacticsProfileSlot } from '../tactics/tacticEnums.ts';
 import type { LoadedSquad, QVSquadDAO, TacticRemoval } from './QVSquadDAO.ts';
-import { createResult, deliver, type Result } from './serviceResults.ts';
 import { SquadSaves } from './SquadSaves.ts';
 
 const { ACADEMY_EVO_UPGRADE_REMOVED, ITEM_MOVE, SQUAD_CREATE, SQUAD_DELETE, SQUAD_SAVE, USER_MASS_INFO } =
@@ -46,52 +45,52 @@ export class QVSquadService extends SquadSaves {
     formationName: string,
     items?: readonly (QVItemEntity | undefined)[],
     isConcept?: boolean,
-  ): Result<LoadedSquad> {
+  ): ServiceResult<LoadedSquad> {
     return deliver(this.addSquad(this.squadDao.create(name, formationName, items, isConcept)));
   }
 
-  copy(sourceId: number, name: string): Result<LoadedSquad> {
+  copy(sourceId: number, name: string): ServiceResult<LoadedSquad> {
     return deliver(this.addSquad(this.squadDao.copy(sourceId, name)));
   }
 
   /** Plans a squad like the given one, which need not be the user's. */
-  duplicate(squad: QVSquadEntity): Result<LoadedSquad> {
+  duplicate(squad: QVSquadEntity): ServiceResult<LoadedSquad> {
     return deliver(this.duplicateSquad(squad));
   }
 
-  rename(squadId: number, name: string): Result<LoadedSquad> {
+  rename(squadId: number, name: string): ServiceResult<LoadedSquad> {
     return deliver(this.renameSquad(squadId, name), ({ data }) => {
       if (data?.squad) getDefaultDispatcher().notify(SQUAD_SAVE, this, { squad: data.squad });
     });
   }
 
-  remove(squadId: number): Result<{ readonly id: number }> {
+  remove(squadId: number): ServiceResult<{ readonly id: number }> {
     const work = async () => {
       const answer = await resultOf(this.squadDao.remove(squadId));
       if (answer.success) this.forgetSquad(squadId);
-      return createResult(answer, { id: squadId });
+      return createResult({ id: squadId }, answer);
     };
     return deliver(work(), (result) => {
       if (result.success) getDefaultDispatcher().notify(SQUAD_DELETE, this, result);
     });
   }
 
-  setActiveSquad(squadId: number): Result<undefined> {
+  setActiveSquad(squadId: number): ServiceResult<undefined> {
     const work = async () => {
       const answer = await resultOf(this.squadDao.getSquadById(squadId, -1));
       const squad = answer.response?.squad;
       if (squad) this.setActiveSquadId(squad.getId());
-      return createResult<undefined>(answer);
+      return createResult<undefined>(undefined, answer);
     };
     return deliver(work());
   }
 
-  deleteTacticsSlot(slot: TacticsProfileSlot, squadId: number): Result<TacticRemoval> {
+  deleteTacticsSlot(slot: TacticsProfileSlot, squadId: number): ServiceResult<TacticRemoval> {
     const work = async () => {
       const answer = await resultOf(this.squadDao.deleteTacticsProfile(slot, squadId));
       const squad = this._getCachedSquads().find((one) => one.getId() === squadId);
       if (answer.success && squad) void this.save(squad); // it may play other tactics now
-      return createResult(answer, answer.response);
+      return createResult(answer.response, answer);
     };
     return deliver(work());
   }
@@ -171,7 +170,7 @@ export class QVSquadService extends SquadSaves {
     const personaId = this._getPersonaId();
     if (squad && personaId !== undefined) repositories.Squad.set(personaId, squad);
     if (squad) getDefaultDispatcher().notify(SQUAD_CREATE, this, { squad });
-    return createResult(answer, { squad });
+    return createResult({ squad }, answer);
   }
 
   private async duplicateSquad(squad: QVSquadEntity): Promise<QVServiceResponseDTO<LoadedSquad>> {
@@ -185,10 +184,10 @@ export class QVSquadService extends SquadSaves {
 
   private async renameSquad(squadId: number, name: string): Promise<QVServiceResponseDTO<LoadedSquad>> {
     const answer = await resultOf(this.squadDao.rename(squadId, name));
-    if (!answer.success) return createResult<LoadedSquad>(answer);
+    if (!answer.success) return createResult<LoadedSquad>(undefined, answer);
     const { data } = await resultOf(this.requestSquadById(squadId));
     data?.squad?.setName(name, []);
-    return createResult(answer, { squad: data?.squad });
+    return createResult({ squad: data?.squad }, answer);
   }
 
   private onItemMoved(_: object, _sender: object, { destinationPile, itemIds, clubDuplicates }: ItemMovement): void {

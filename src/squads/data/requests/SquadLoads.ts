@@ -1,12 +1,13 @@
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
+import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
+import { createResult, deliver, fromCache, type ServiceResult } from '../../../backend/requests/results.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { repositories, services } from '../../../registries.ts';
 import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
 import type { LoadedSquad, LoadedSquads, QVSquadDAO, SquadList } from './QVSquadDAO.ts';
 import { QVTOTWSquadRepository } from './QVTOTWSquadRepository.ts';
-import { createResult, deliver, fromCache, noPersona, notSupported, type Result } from './serviceResults.ts';
 
 /** The squads of the persona that plays. */
 export interface ClubSquads extends SquadList {
@@ -15,6 +16,9 @@ export interface ClubSquads extends SquadList {
 }
 
 const ACTIVE = 'active';
+
+const noPersona = { status: HttpStatusCode.UNAUTHORIZED };
+const notSupported = { status: HttpStatusCode.BAD_REQUEST };
 
 /** Hands out the user's squads and the teams of the week, and asks for them only when those at hand are stale. */
 export abstract class SquadLoads extends KXObject {
@@ -54,29 +58,29 @@ export abstract class SquadLoads extends KXObject {
     this.markActiveSquad();
   }
 
-  requestSquadList(): Result<ClubSquads> {
+  requestSquadList(): ServiceResult<ClubSquads> {
     return deliver(this.loadSquadList());
   }
 
   /** One of the user's own squads, when no persona is named. */
-  requestSquadById(squadId: number, personaId = this._getPersonaId()): Result<LoadedSquad> {
+  requestSquadById(squadId: number, personaId = this._getPersonaId()): ServiceResult<LoadedSquad> {
     return deliver(this._loadSquad(squadId, personaId));
   }
 
   /** There is one type: the "active" squad. */
-  requestSquadByType(type: string): Result<LoadedSquad> {
+  requestSquadByType(type: string): ServiceResult<LoadedSquad> {
     return deliver(this.loadSquadByType(type));
   }
 
-  requestTOTWHistory(): Result<LoadedSquads> {
+  requestTOTWHistory(): ServiceResult<LoadedSquads> {
     return deliver(this.loadTeamsOfTheWeek());
   }
 
   /** A team of the week with its players. */
-  requestTOTWSquad(id: number): Result<LoadedSquad> {
+  requestTOTWSquad(id: number): ServiceResult<LoadedSquad> {
     const load = async () => {
       const answer = await resultOf(this.squadDao.getTOTWSquad(id));
-      return createResult(answer, answer.response);
+      return createResult(answer.response, answer);
     };
     return deliver(load());
   }
@@ -105,11 +109,11 @@ export abstract class SquadLoads extends KXObject {
 
   private async loadSquadList(): Promise<QVServiceResponseDTO<ClubSquads>> {
     const personaId = this._getPersonaId();
-    if (personaId === undefined) return createResult<ClubSquads>(noPersona);
-    if (!repositories.Squad.isSquadListCacheExpired()) return createResult(fromCache, this.describeSquads(personaId));
+    if (personaId === undefined) return createResult<ClubSquads>(undefined, noPersona);
+    if (!repositories.Squad.isSquadListCacheExpired()) return createResult(this.describeSquads(personaId), fromCache);
     const answer = await resultOf(this.squadDao.getSquadList());
     if (answer.success && answer.response) this.storeSquadList(personaId, answer.response, answer.maxAge);
-    return createResult(answer, this.describeSquads(personaId));
+    return createResult(this.describeSquads(personaId), answer);
   }
 
   private storeSquadList(personaId: number, { squads, activeSquadId }: SquadList, maxAge: number): void {
@@ -129,36 +133,36 @@ export abstract class SquadLoads extends KXObject {
   }
 
   protected async _loadSquad(squadId: number, personaId?: number): Promise<QVServiceResponseDTO<LoadedSquad>> {
-    if (personaId === undefined) return createResult<LoadedSquad>(noPersona);
+    if (personaId === undefined) return createResult<LoadedSquad>(undefined, noPersona);
     const cached = repositories.Squad.getSquadById(personaId, squadId);
-    if (cached && !cached.isCacheExpired()) return createResult(fromCache, { squad: cached });
+    if (cached && !cached.isCacheExpired()) return createResult({ squad: cached }, fromCache);
     const answer = await resultOf(this.squadDao.getSquadById(squadId, personaId));
     const loaded = answer.response?.squad;
     const squad = loaded && this._storeSquad(personaId, loaded);
     if (squad && personaId <= 0) this.setActiveSquadId(squad.getId());
-    return createResult(answer, { squad });
+    return createResult({ squad }, answer);
   }
 
   private async loadSquadByType(type: string): Promise<QVServiceResponseDTO<LoadedSquad>> {
     const personaId = this._getPersonaId();
-    if (personaId === undefined) return createResult(noPersona, { squad: undefined });
-    if (type !== ACTIVE) return createResult<LoadedSquad>(notSupported);
+    if (personaId === undefined) return createResult({ squad: undefined }, noPersona);
+    if (type !== ACTIVE) return createResult<LoadedSquad>(undefined, notSupported);
     const cached = repositories.Squad.getSquadById(personaId, this.activeSquadId);
-    if (cached && !cached.isCacheExpired()) return createResult(fromCache, { squad: cached });
+    if (cached && !cached.isCacheExpired()) return createResult({ squad: cached }, fromCache);
     const answer = await resultOf(this.squadDao.getSquadByType(ACTIVE));
     const loaded = answer.response?.squad;
-    return createResult(answer, { squad: loaded && this._storeSquad(personaId, loaded) });
+    return createResult({ squad: loaded && this._storeSquad(personaId, loaded) }, answer);
   }
 
   private async loadTeamsOfTheWeek(): Promise<QVServiceResponseDTO<LoadedSquads>> {
     if (!this.teamsOfTheWeek.isCacheExpired()) {
-      return createResult(fromCache, { squads: this.teamsOfTheWeek.getSquadList() });
+      return createResult({ squads: this.teamsOfTheWeek.getSquadList() }, fromCache);
     }
     const answer = await resultOf(this.squadDao.getTOTWHistory());
-    if (!answer.success || !answer.response) return createResult<LoadedSquads>(answer);
+    if (!answer.success || !answer.response) return createResult<LoadedSquads>(undefined, answer);
     services.Configuration.setFeatureEnabled(QVServerSettingsRepository.KEY.TOTW_HISTORY_ENABLED, true);
     this.teamsOfTheWeek.setSquadList(answer.response.squads);
     this.teamsOfTheWeek.setCacheTimestamp(Date.now(), answer.maxAge || undefined);
-    return createResult(answer, answer.response);
+    return createResult(answer.response, answer);
   }
 }

@@ -1,11 +1,18 @@
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import {
+  answerAtOnce,
+  createResult,
+  deliver,
+  fromCache,
+  type Outcome,
+  type ServiceResult,
+} from '../../../backend/requests/results.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { findCritical } from '../../../ui/popups/messages.ts';
 import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
 import type { QVSquadTacticsEntity } from '../tactics/QVSquadTacticsEntity.ts';
 import { TacticsProfileSlot } from '../tactics/tacticEnums.ts';
-import { createResult, deliver, fromCache, notSupported, type Outcome, type Result } from './serviceResults.ts';
 import { SquadLoads } from './SquadLoads.ts';
 
 /** How long squads that couldn't be saved wait for another try, unless a lost connection is back before. In milliseconds. */
@@ -40,9 +47,10 @@ export abstract class SquadSaves extends SquadLoads {
   }
 
   /** Saves whatever has changed in one of the club's squads: who plays where, the formation, the name, the tactics. */
-  save(squad: QVSquadEntity): Result<undefined> {
-    if (squad.isZDC() || squad.isTOTW()) return deliver(Promise.resolve(createResult<undefined>(notSupported)));
-    return deliver(this.saveInTurn(squad).then((outcome) => createResult<undefined>(outcome)));
+  save(squad: QVSquadEntity): ServiceResult<undefined> {
+    if (squad.isZDC() || squad.isTOTW())
+      return answerAtOnce(createResult<undefined>(undefined, { status: BAD_REQUEST }));
+    return deliver(this.saveInTurn(squad).then((outcome) => createResult<undefined>(undefined, outcome)));
   }
 
   /** Sends at once what is changed and unsaved, and ends when the answers are in. */
