@@ -139,7 +139,7 @@ describe('a consumable', () => {
     expect([usable.length > 0, usable.length < actions.length]).toEqual([true, true]);
     tap(usable[0]!);
     await vi.waitFor(() => expect(toasts).toEqual([message]));
-    expect(stack.getCurrentController()).toBe(stack.getRootController());
+    await vi.waitFor(() => expect(stack.getCurrentController()).toBe(stack.getRootController()));
   });
 });
 

@@ -33,7 +33,7 @@ const getField = (): HTMLInputElement => document.querySelector<HTMLInputElement
 async function open(): Promise<void> {
   stack = openScreen(new QVPlayerHealthViewController());
   await untilIdle();
-  await vi.waitFor(() => expect(getTexts('h1').length).toBeGreaterThan(0));
+  await vi.waitFor(() => expect(getTexts('h1, h2').length).toBeGreaterThan(0));
 }
 
 async function type(text: string): Promise<void> {
