@@ -19,6 +19,7 @@ import { isConflict, type ZDCSquadConflict } from '../data/QVZedwickDAO.ts';
 import { QVZDCConfirmSubmissionPopupViewController } from './QVZDCConfirmSubmissionPopupViewController.ts';
 import { QVZDCItemWarningViewModel } from './QVZDCItemWarningViewModel.ts';
 import { showChallengeRewards } from './showChallengeRewards.ts';
+import { OneAtATime } from '../../core/base/OneAtATime.ts';
 
 const { CHEMISTRY_VERSION_MISMATCH, SERVICE_IS_DISABLED, SOME_ITEMS_NOT_FREE } = BrixErrorCode;
 const { ZDC_ALLOW_UNTRADEABLE } = QVServerSettingsRepository.KEY;
@@ -28,7 +29,7 @@ const { SUBMIT_IGNORE } = QVZDCConfirmSubmissionPopupViewController.SUBMIT_EVENT
 /** Hands the squad of a screen in for its challenge, and tells the user what has come of it. */
 export class ChallengeSubmission extends KXObject {
   private readonly warnings = new QVZDCItemWarningViewModel();
-  private isUnderWay = false;
+  private readonly submissions = new OneAtATime();
 
   constructor(
     private readonly screen: KXViewController,
@@ -40,10 +41,7 @@ export class ChallengeSubmission extends KXObject {
 
   /** With `skipsValidation` it doesn't matter whether players stand in other squads, too. Ends when the user knows more. */
   async submit(skipsValidation = services.UserSettings.getZDCValidationSkip()): Promise<void> {
-    if (this.isUnderWay || !this.isReady()) return;
-    this.isUnderWay = true;
-    await this.handIn(skipsValidation);
-    this.isUnderWay = false;
+    await this.submissions.run(() => (this.isReady() ? this.handIn(skipsValidation) : undefined));
   }
 
   override dealloc(): void {

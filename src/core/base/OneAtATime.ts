@@ -2,11 +2,12 @@
 export class OneAtATime {
   private isBusy = false;
 
-  async run(work: () => Promise<void> | void): Promise<void> {
-    if (this.isBusy) return;
+  /** Answers what the work does; nothing when it was dropped. */
+  async run<Result>(work: () => Promise<Result> | Result): Promise<Result | undefined> {
+    if (this.isBusy) return undefined;
     this.isBusy = true;
     try {
-      await work();
+      return await work();
     } finally {
       this.isBusy = false;
     }

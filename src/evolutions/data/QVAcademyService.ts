@@ -35,7 +35,7 @@ import type {
   SlotPreview,
   SlotResumption,
 } from './requests/academyAnswers.ts';
-import { findOut } from '../../ui/popups/messages.ts';
+import { findOut, tell } from '../../ui/popups/messages.ts';
 
 /** What a request is for, and what the app does about its answer before the screen hears of it. */
 interface Operation<Answer> {
@@ -301,7 +301,7 @@ export class QVAcademyService extends KXObject {
     if (error?.code === BrixErrorCode.SERVICE_IS_DISABLED) {
       services.Configuration.setFeatureEnabled(setting, false);
     } else if (closedText && error?.code === BrixErrorCode.STATE_INVALID) {
-      services.Notification.queue([services.Localization.localize(closedText), UINotificationType.NEGATIVE]);
+      tell(UINotificationType.NEGATIVE, closedText);
     } else if (response) {
       result.data = response;
       apply?.(response);

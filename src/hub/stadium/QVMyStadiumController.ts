@@ -10,12 +10,9 @@ import { GameTabTag } from '../../ui/layers/gameTabs.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import { KXDialogView } from '../../ui/popups/KXDialogView.ts';
 import { KXDialogViewController } from '../../ui/popups/KXDialogViewController.ts';
+import { tell } from '../../ui/popups/messages.ts';
 
 const DEFAULT_INTERVAL = 15;
-
-function warn(key: string): void {
-  services.Notification.queue([services.Localization.localize(key), UINotificationType.NEGATIVE]);
-}
 
 /** Saves the stadium a while after the user has changed it, and asks what to do when that fails. */
 export class QVMyStadiumController extends KXObject {
@@ -52,19 +49,19 @@ export class QVMyStadiumController extends KXObject {
   triggerStadiumSave(): void {
     this.stopSaveInterval();
     if (hasConnection() && services.Authentication.getBrixSession().isAuthenticated()) services.MyStadium.saveStadium();
-    else warn('notification.stadium.saveFailed');
+    else tell(UINotificationType.NEGATIVE, 'notification.stadium.saveFailed');
   }
 
   /** Saves before the user leaves the session, who hears of a failure but can't do anything about it. */
   async saveFinally(): Promise<void> {
     const { success } = await resultOf(services.MyStadium.saveStadium());
-    if (!success) warn('notification.stadium.saveFailed');
+    if (!success) tell(UINotificationType.NEGATIVE, 'notification.stadium.saveFailed');
   }
 
   eSaveStadiumPopup(): void {
     if (this.isDisplayingSaveStadiumPopup || !hasConnection()) return;
     this.isDisplayingSaveStadiumPopup = true;
-    warn('notification.stadium.saveFailed');
+    tell(UINotificationType.NEGATIVE, 'notification.stadium.saveFailed');
     const dialog = new KXDialogViewController({
       continueOption: { labelEnum: UIDialogOptions.RETRY },
       cancelOption: { labelEnum: UIDialogOptions.CANCEL },
@@ -90,7 +87,7 @@ export class QVMyStadiumController extends KXObject {
   /** Retrying saves again; anything else drops the changes and leaves the screen that shows them. */
   private answerFailure(option?: UIDialogOptions): void {
     if (!hasConnection()) {
-      warn('notification.stadium.logoutMessage');
+      tell(UINotificationType.NEGATIVE, 'notification.stadium.logoutMessage');
     } else if (option === UIDialogOptions.RETRY) {
       services.MyStadium.saveStadium();
     } else if (option === UIDialogOptions.CANCEL) {

@@ -1,4 +1,5 @@
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
+import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
@@ -12,7 +13,7 @@ const { NEUTRAL } = UINotificationType;
 
 /** Lets the user choose one of the club's consumables for a player or manager. */
 export class QVApplicableConsumableListViewController extends KXViewController<QVApplicableConsumableListView> {
-  private isApplying = false;
+  private readonly work = new OneAtATime();
 
   constructor(
     private items: readonly QVItemEntity[],
@@ -49,10 +50,8 @@ export class QVApplicableConsumableListViewController extends KXViewController<Q
     _event: string,
     { item: consumable }: { readonly item: QVItemEntity },
   ): Promise<void> {
-    if (this.isApplying) return;
-    this.isApplying = true;
-    const answer = await waitUnderShield(services.Item.applyTo(consumable, this.target));
-    this.isApplying = false;
+    const answer = await this.work.run(() => waitUnderShield(services.Item.applyTo(consumable, this.target)));
+    if (!answer) return;
     if (answer.success) {
       tell(NEUTRAL, 'notification.item.appliedConsumable');
       if (this.squad) void saveSquad(this.squad, this.challenge);

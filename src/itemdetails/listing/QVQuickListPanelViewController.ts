@@ -1,5 +1,6 @@
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UIItemActionEvent, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
@@ -19,7 +20,7 @@ const refusals: Readonly<Partial<Record<number, string>>> = {
 /** Puts an item on the market from the screen that shows it. The screen hears of it by `ITEM_LIST`. */
 export class QVQuickListPanelViewController extends KXViewController<QVQuickListPanelView> {
   private item: QVItemEntity | undefined;
-  private isOpening = false;
+  private readonly opening = new OneAtATime();
 
   override init(): void {
     if (this.initialized) return;
@@ -54,10 +55,8 @@ export class QVQuickListPanelViewController extends KXViewController<QVQuickList
     const { item } = this;
     if (this.getView().isOpen()) {
       this.getView().close();
-    } else if (item && !this.isOpening) {
-      this.isOpening = true;
-      const canOpen = (await this.hasRoom()) && (await this.loadPriceLimits(item));
-      this.isOpening = false;
+    } else if (item) {
+      const canOpen = await this.opening.run(async () => (await this.hasRoom()) && this.loadPriceLimits(item));
       if (canOpen && item === this.item) this.getView().open();
     }
   }

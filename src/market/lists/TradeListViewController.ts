@@ -1,6 +1,7 @@
 import type { Load } from '../../backend/requests/results.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
+import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
@@ -19,7 +20,7 @@ export abstract class TradeListViewController<
   readonly onDataChange = new KXObservable<[list: Items]>();
   /** Tells on tablets that the user wants to see another item. */
   readonly onItemSelected = new KXObservable();
-  private isActing = false;
+  private readonly work = new OneAtATime();
 
   constructor(protected readonly viewmodel: Model) {
     super();
@@ -84,13 +85,7 @@ export abstract class TradeListViewController<
 
   /** Drops what is asked for while something else is being done. */
   protected async _act(action: () => Promise<void>): Promise<void> {
-    if (this.isActing) return;
-    this.isActing = true;
-    try {
-      await action();
-    } finally {
-      this.isActing = false;
-    }
+    await this.work.run(action);
   }
 
   protected _leave(): void {

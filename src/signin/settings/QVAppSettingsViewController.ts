@@ -15,6 +15,7 @@ import { changePlayTimeSharing, confirmPlayTimeSharing } from './playTimeSharing
 import { QVAboutViewController } from './QVAboutViewController.ts';
 import { QVAppSettingsView } from './QVAppSettingsView.ts';
 import { QVResetWarningsViewController } from './QVResetWarningsViewController.ts';
+import { tell } from '../../ui/popups/messages.ts';
 
 const { PN_SLIDER, PLAYER_HEALTH_SLIDER } = QVAppSettingsView;
 
@@ -99,12 +100,8 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
       toggle.toggleById(PLAYER_HEALTH_SLIDER, playerHealth?.enabled ?? false);
       const isChangeable = playerHealth !== undefined && services.PlayerHealth.canModifySettings();
       toggle.setCellInteractionState(PLAYER_HEALTH_SLIDER, isChangeable);
-      if (!playerHealth) this.showFailure(services.Localization.localize('notification.playerHealth.loadFailed'));
+      if (!playerHealth) tell(UINotificationType.NEGATIVE, 'notification.playerHealth.loadFailed');
     });
-  }
-
-  private showFailure(message: string): void {
-    services.Notification.queue([message, UINotificationType.NEGATIVE]);
   }
 
   private push(screen: KXViewController): void {
@@ -134,15 +131,12 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
     (registration ?? Promise.reject()).then(
       () => {
         getStorage().setItem(STORAGE_PN_STATUS_KEY, wanted);
-        const { Localization } = services;
-        const message = checked
-          ? Localization.localize('notification.pushNotifications.enabled')
-          : Localization.localize('notification.pushNotifications.disabled');
-        services.Notification.queue([message, UINotificationType.NEUTRAL]);
+        if (checked) tell(UINotificationType.NEUTRAL, 'notification.pushNotifications.enabled');
+        else tell(UINotificationType.NEUTRAL, 'notification.pushNotifications.disabled');
       },
       () => {
         this.getView().getPushNotificationToggle().toggleById(PN_SLIDER, !checked);
-        this.showFailure(services.Localization.localize('notification.pushNotifications.toggleFailed'));
+        tell(UINotificationType.NEGATIVE, 'notification.pushNotifications.toggleFailed');
       },
     );
   }
@@ -172,7 +166,7 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
     const storeId = getAppMain().getConfigRepository().getConfigString(KXConfigurationRepository.KEY_PACKAGE_ID);
     plugins.utilities
       .showStoreAppPage(storeId, true)
-      .catch(() => this.showFailure(services.Localization.localize('popup.error.rateapp.Unavailable')));
+      .catch(() => tell(UINotificationType.NEGATIVE, 'popup.error.rateapp.Unavailable'));
   }
 
   private _eImpressumSelected(): void {

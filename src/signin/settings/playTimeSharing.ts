@@ -5,6 +5,7 @@ import { QOREventType, QORSettingsEventType } from '../../core/telemetry/telemet
 import { services } from '../../registries.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import { KXDialogViewController } from '../../ui/popups/KXDialogViewController.ts';
+import { tell } from '../../ui/popups/messages.ts';
 
 /** Asks whether the user is sure that play time may be counted from now on, or may not. */
 export function confirmPlayTimeSharing(on: boolean): Promise<boolean> {
@@ -27,7 +28,7 @@ export function confirmPlayTimeSharing(on: boolean): Promise<boolean> {
 
 /** Tells the back end whether play time may be counted, and the user whether that worked. */
 export async function changePlayTimeSharing(on: boolean): Promise<boolean> {
-  const { Localization, Notification, PlayerHealth, QOR } = services;
+  const { PlayerHealth, QOR } = services;
   const tracking = getAppMain().getPlayerHealthController();
   if (!on) {
     tracking.stopTimeTracking();
@@ -37,15 +38,13 @@ export async function changePlayTimeSharing(on: boolean): Promise<boolean> {
   if (!success) {
     const sid = String(services.Authentication.getBrixSession().id);
     QOR.sendData(QOREventType.ERROR, { sid, errid: 'server', type: QOR.getErrorType(status) });
-    Notification.queue([Localization.localize('notification.playerHealth.toggleFailed'), UINotificationType.NEGATIVE]);
+    tell(UINotificationType.NEGATIVE, 'notification.playerHealth.toggleFailed');
     return false;
   }
   const type = QORSettingsEventType.ENABLE_PLAY_TIME;
   QOR.sendData(QOREventType.SETTINGS, { status: on ? 'accepted' : 'declined', type });
   if (on) tracking.startTimeTracking();
-  const message = on
-    ? Localization.localize('notification.playerHealth.enabled')
-    : Localization.localize('notification.playerHealth.disabled');
-  Notification.queue([message, UINotificationType.NEUTRAL]);
+  if (on) tell(UINotificationType.NEUTRAL, 'notification.playerHealth.enabled');
+  else tell(UINotificationType.NEUTRAL, 'notification.playerHealth.disabled');
   return true;
 }

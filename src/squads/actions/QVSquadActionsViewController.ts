@@ -1,5 +1,6 @@
 import { getAppMain, isPhone } from '../../core/appMain.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
+import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { BLANK_STR } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
@@ -39,7 +40,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
   private _inSquadContext = false;
   private _squad: QVSquadEntity | undefined;
   /** An action runs to its end before the next one begins, however often the buttons are tapped. */
-  private isBusy = false;
+  private readonly work = new OneAtATime();
 
   initWithSquad(squad: QVSquadEntity): void {
     if (this.initialized) return;
@@ -180,13 +181,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
 
   private async _eActionSelected(_view: object, event: string): Promise<void> {
     const squad = this._squad;
-    if (!squad || this.isBusy) return;
-    this.isBusy = true;
-    try {
-      await this.actions[event]?.(squad);
-    } finally {
-      this.isBusy = false;
-    }
+    if (squad) await this.work.run(() => this.actions[event]?.(squad));
   }
 
   /** The squad with its players. Where they can't be had, the user has been told. */

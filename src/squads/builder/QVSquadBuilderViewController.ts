@@ -6,6 +6,7 @@ import { ItemSearchFeature, SearchSortID } from '../../cards/search/options/opti
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
 import { applySearchOption, applySortOption } from '../../club/search/searchOptions.ts';
 import { isPhone } from '../../core/appMain.ts';
+import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType, UISearchFilters, UISortOptionType } from '../../core/constants/interfaceEnums.ts';
 import { TextUtils } from '../../core/utils/TextUtils.ts';
@@ -44,7 +45,7 @@ export class QVSquadBuilderViewController extends KXViewController<QVSquadBuilde
   private useConceptPlayers = false;
   private replacePlayers = false;
   private ignorePosition = false;
-  private isBuilding = false;
+  private readonly work = new OneAtATime();
 
   initWithSquad(squad: QVSquadEntity): void {
     if (this.initialized) return;
@@ -203,15 +204,10 @@ export class QVSquadBuilderViewController extends KXViewController<QVSquadBuilde
 
   /** One tap, one squad: until it's there nothing can be tapped. */
   private async eBuildSelected(): Promise<void> {
-    if (this.isBuilding) return;
-    this.isBuilding = true;
-    gClickShield.showShield(ClickShieldType.LOADING);
-    try {
-      await this.build();
-    } finally {
-      gClickShield.hideShield(ClickShieldType.LOADING);
-      this.isBuilding = false;
-    }
+    await this.work.run(async () => {
+      gClickShield.showShield(ClickShieldType.LOADING);
+      await this.build().finally(() => gClickShield.hideShield(ClickShieldType.LOADING));
+    });
   }
 
   private async build(): Promise<void> {

@@ -3,6 +3,7 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { services } from '../../registries.ts';
+import { tell } from '../../ui/popups/messages.ts';
 
 /** What the web store's checkout script needs to know. */
 interface CheckoutOptions {
@@ -99,8 +100,7 @@ export class JWStoreWebController extends KXObject {
   }
 
   private onOpenError(): void {
-    const message = services.Localization.localize('qpx.message.unknownerror');
-    services.Notification.queue([message, UINotificationType.NEGATIVE]);
+    tell(UINotificationType.NEGATIVE, 'qpx.message.unknownerror');
     if (this.restartTimer) return;
     const { RESTART_DELAYS, RESTART_ATTEMPT_INDEX_MAX } = JWStoreWebController;
     const delay = RESTART_DELAYS[Math.min(this.restartAttempts, RESTART_ATTEMPT_INDEX_MAX)] ?? 0;
@@ -118,7 +118,7 @@ export class JWStoreWebController extends KXObject {
 
   /** The web store credits points of console personas itself. */
   private async claimPurchase(): Promise<void> {
-    const { Localization, MTX, Notification, User } = services;
+    const { MTX, User } = services;
     const user = User.getUser();
     if (!user?.getSelectedPersona()?.isPC) {
       User.requestCurrencies();
@@ -128,10 +128,9 @@ export class JWStoreWebController extends KXObject {
     user.hasUnrecoveredMIRVPointsTransaction = !success;
     if (success) {
       User.requestCurrencies();
-      Notification.queue([Localization.localize('qpx.notification.pointsadded'), UINotificationType.POSITIVE]);
+      tell(UINotificationType.POSITIVE, 'qpx.notification.pointsadded');
     } else {
-      const message = Localization.localize('popup.error.mobile.invalidTransactionState');
-      Notification.queue([message, UINotificationType.NEGATIVE]);
+      tell(UINotificationType.NEGATIVE, 'popup.error.mobile.invalidTransactionState');
     }
   }
 }

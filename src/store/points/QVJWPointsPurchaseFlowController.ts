@@ -18,6 +18,7 @@ import { KXDialogViewController } from '../../ui/popups/KXDialogViewController.t
 import { QVActionConfirmationPopupViewController } from '../../ui/popups/QVActionConfirmationPopupViewController.ts';
 import { passSpendingLimit } from './passSpendingLimit.ts';
 import { handleCriticalError, updateUserWallet } from './updateUserWallet.ts';
+import { tell } from '../../ui/popups/messages.ts';
 
 const POPUP_WIDTH = '380px';
 /** For so long the app stays covered while the system's browser opens, in milliseconds. */
@@ -54,8 +55,7 @@ export class QVJWPointsPurchaseFlowController extends KXObject {
 
   onWebAppEntitlementCheckFailed(status: number, error?: KXServerErrorVO): void {
     if (status !== HttpStatusCode.SERVER_ERROR && handleCriticalError(error)) return;
-    const message = services.Localization.localize('notification.store.failedRequest');
-    services.Notification.queue([message, UINotificationType.NEGATIVE]);
+    tell(UINotificationType.NEGATIVE, 'notification.store.failedRequest');
   }
 
   protected _updateUserWallet(): void {

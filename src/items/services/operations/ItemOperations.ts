@@ -9,12 +9,13 @@ import { resultOf } from '../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
 import type { QVObjectivesUpdateVO } from '../../../objectives/data/QVObjectivesUpdateVO.ts';
-import { repositories, services } from '../../../registries.ts';
+import { repositories } from '../../../registries.ts';
 import { ItemPile, ItemType } from '../../enums/itemEnums.ts';
 import type { ItemId, QVItemEntity } from '../../records/QVItemEntity.ts';
 import type { QVItemDAO } from '../../requests/QVItemDAO.ts';
 import type { QVTransfersDAO } from '../../requests/QVTransfersDAO.ts';
 import { ItemOperationLine, type Work } from './ItemOperationLine.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 
 /** One item or several. */
 export type ItemArgument = QVItemEntity | readonly QVItemEntity[];
@@ -104,7 +105,7 @@ export abstract class ItemOperations extends KXObject {
 
   protected _showFailure(textKey: string, result: QVServiceResponseDTO): void {
     result.isExplained = true;
-    services.Notification.queue([services.Localization.localize(textKey), UINotificationType.NEGATIVE]);
+    tell(UINotificationType.NEGATIVE, textKey);
   }
 
   /** The item may be another record of the stack than the one that the club's cache holds. */

@@ -16,10 +16,9 @@ import { reportMilestone } from '../reportMilestone.ts';
 import { createStarterSquadScreen } from '../squad/createStarterSquadScreen.ts';
 import { createLeagueChoice } from './LeagueChoice.ts';
 import { QVOnboardingSelectView } from './QVOnboardingSelectView.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 
-function showError(message: string): void {
-  services.Notification.queue([message, UINotificationType.NEGATIVE]);
-}
+const { NEGATIVE } = UINotificationType;
 
 /** Lets a returning player choose the leagues of this year's club, and founds it. */
 export class LeagueSelectOnboardingViewController extends KXViewController<QVOnboardingSelectView> {
@@ -67,9 +66,8 @@ export class LeagueSelectOnboardingViewController extends KXViewController<QVOnb
     if (!this.getOnboarding() || packId <= 0) return;
     view.setInteractionState(false);
     gClickShield.showShield(ClickShieldType.LOADING);
-    const { Localization } = services;
-    if (!(await this.foundClub(packId))) showError(Localization.localize('onboarding.error.clubcreation'));
-    else if (!(await this.showStarterSquad(packId))) showError(Localization.localize('onboarding.error.squad'));
+    if (!(await this.foundClub(packId))) tell(NEGATIVE, 'onboarding.error.clubcreation');
+    else if (!(await this.showStarterSquad(packId))) tell(NEGATIVE, 'onboarding.error.squad');
     gClickShield.hideShield(ClickShieldType.LOADING);
     view.setInteractionState(true);
   }
@@ -77,7 +75,7 @@ export class LeagueSelectOnboardingViewController extends KXViewController<QVOnb
   private async loadLeagues(): Promise<void> {
     const { success, data } = await resultOf(services.Onboarding.BRIX.getLeagues());
     if (!success || !data) {
-      showError(services.Localization.localize('notification.onboarding.leagueSelection.error'));
+      tell(NEGATIVE, 'notification.onboarding.leagueSelection.error');
       return;
     }
     this.leagueIds = data.leagues;

@@ -10,6 +10,7 @@ import { KXViewController } from '../../../ui/base/KXViewController.ts';
 import { QVSlotSelectPanelView } from './QVSlotSelectPanelView.ts';
 import type { SlotIterationDelegate } from './SlotIterationDelegate.ts';
 import { SHOWN_SLOTS } from './StarterSquadOverviewViewController.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 
 /** Shows the players of a new club's first squad one by one. */
 export class StarterSquadSlotSelectionViewController extends KXViewController<QVItemDetailsView> {
@@ -92,10 +93,7 @@ export class StarterSquadSlotSelectionViewController extends KXViewController<QV
   private _ePlayerBioSelected(): void {
     const item = this.currentSlot?.item;
     if (!item?.isValid() || !item.isPlayer() || !item.getMetaData()) {
-      services.Notification.queue([
-        services.Localization.localize('playerbio.unavailable'),
-        UINotificationType.NEGATIVE,
-      ]);
+      tell(UINotificationType.NEGATIVE, 'playerbio.unavailable');
       return;
     }
     const screen = new controllers.QVPlayerBioViewController();

@@ -6,6 +6,7 @@ import { services } from '../../../registries.ts';
 import { GameTabTag } from '../../layers/gameTabs.ts';
 import { QVTabBarController } from './QVTabBarController.ts';
 import type { QVTabBarView, TabSelection } from './QVTabBarView.ts';
+import { tell } from '../../popups/messages.ts';
 
 /** The signed-in app: each tab holds a stack of screens. */
 export class QVGameTabBarController extends QVTabBarController {
@@ -38,8 +39,7 @@ export class QVGameTabBarController extends QVTabBarController {
   /** A tap on any tab takes the shown one back to its first screen. */
   protected override _eTabSelected(sender: QVTabBarView, event: string, selection?: Partial<TabSelection>): void {
     if (selection?.tag === GameTabTag.EVOLUTIONS && !this.areEvolutionsEnabled()) {
-      const text = services.Localization.localize('academy.feature.disabled');
-      services.Notification.queue([text, UINotificationType.NEGATIVE]);
+      tell(UINotificationType.NEGATIVE, 'academy.feature.disabled');
       return;
     }
     this.currentController?.asNavigationStack()?.popToRootViewController();

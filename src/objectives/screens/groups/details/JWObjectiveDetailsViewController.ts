@@ -5,6 +5,7 @@ import { BLANK_STR } from '../../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { QVEventTokenUtils } from '../../../../core/utils/QVEventTokenUtils.ts';
 import { QVGoToLinkController } from '../../../../club/links/QVGoToLinkController.ts';
+import { OneAtATime } from '../../../../core/base/OneAtATime.ts';
 import { tell, waitUnderShield } from '../../../../ui/popups/messages.ts';
 import { controllers, services, utils } from '../../../../registries.ts';
 import { KXViewController } from '../../../../ui/base/KXViewController.ts';
@@ -51,7 +52,7 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
   private displayState: ObjectiveGroupDisplayState | undefined;
   private refreshTime = 0;
   /** Until the answer is there, further taps mean the same claim. */
-  private isClaiming = false;
+  private readonly claims = new OneAtATime();
 
   initWithObjectives(viewModel: QVObjectivesViewModel, group: ObjectiveGroup, isInSplit = false): void {
     if (this.initialized) return;
@@ -245,10 +246,7 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
     request: () => Promise<Claim> | undefined,
     texts: { readonly title: string; readonly description: string },
   ): Promise<boolean> {
-    if (this.isClaiming) return false;
-    this.isClaiming = true;
-    const answer = await request();
-    this.isClaiming = false;
+    const answer = await this.claims.run(request);
     if (!answer) return false;
     if (!answer.success || !answer.response) {
       if (!answer.isExplained) tell(NEGATIVE, 'notification.scmp.claimFail');

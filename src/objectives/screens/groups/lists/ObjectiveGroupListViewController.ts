@@ -1,6 +1,7 @@
 import type { KXHttpResponseDTO } from '../../../../backend/requests/KXHttpResponseDTO.ts';
 import { isPhone } from '../../../../core/appMain.ts';
 import { KXIntervalController } from '../../../../core/base/KXIntervalController.ts';
+import { OneAtATime } from '../../../../core/base/OneAtATime.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { tell } from '../../../../ui/popups/messages.ts';
 import { services } from '../../../../registries.ts';
@@ -26,7 +27,7 @@ export abstract class ObjectiveGroupListViewController<
 > extends KXViewController<View> {
   protected readonly intervalController = new KXIntervalController(TICK, () => this.handleEventTimer());
   /** Until the answer is there, further taps on a button mean the same claim. */
-  private isClaiming = false;
+  private readonly claims = new OneAtATime();
 
   constructor(protected readonly objectivesViewModel: QVObjectivesViewModel) {
     super();
@@ -79,13 +80,7 @@ export abstract class ObjectiveGroupListViewController<
   }
 
   protected async _onClaimSelected(_view: object, _event: string, { id }: GroupSelection): Promise<void> {
-    if (this.isClaiming) return;
-    this.isClaiming = true;
-    try {
-      await this.claimGroupReward(id);
-    } finally {
-      this.isClaiming = false;
-    }
+    await this.claims.run(() => this.claimGroupReward(id));
   }
 
   protected _onInfoSelected(_view: object, _event: string, { id }: GroupSelection): void {
