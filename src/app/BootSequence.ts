@@ -19,6 +19,7 @@ import { ClickShieldType } from '../ui/layers/KXClickShieldView.ts';
 import { QVNotificationLayerViewController } from '../ui/layers/QVNotificationLayerViewController.ts';
 import { gClickShield, gPopupClickShield } from '../ui/layers/shields.ts';
 import type { KVAROApp } from './KVAROApp.ts';
+import { resultOf } from '../core/base/resultOf.ts';
 
 type JsonRecord = Readonly<Record<string, unknown>>;
 
@@ -186,7 +187,7 @@ export class BootSequence extends KXObject {
     const chosen = getStorage().getItem(STORAGE_LOCALE_KEY);
     if (chosen) {
       services.Localization.setLocaleFromString(chosen);
-      this.loadTexts();
+      void this.loadTexts();
     } else if (navigator.language) {
       this.setUpLanguage(navigator.language);
     } else {
@@ -204,7 +205,7 @@ export class BootSequence extends KXObject {
       return;
     }
     services.Localization.setLocaleFromString(tag);
-    this.loadTexts();
+    void this.loadTexts();
   }
 
   private setUpLocale(tag = navigator.language): void {
@@ -212,18 +213,16 @@ export class BootSequence extends KXObject {
       const [canonical] = Intl.getCanonicalLocales(tag || []);
       if (!canonical) throw new RangeError('The device names no locale');
       services.Localization.setLocaleFromString(canonical);
-      this.loadTexts();
+      void this.loadTexts();
     } catch {
       this.goToLanguageSelect();
     }
   }
 
-  private loadTexts(): void {
-    services.Localization.requestLocalization().observe(this, (load, { success }) => {
-      load.unobserve(this);
-      if (success) this.onLanguageLoaded();
-      else this.goToLanguageSelect();
-    });
+  private async loadTexts(): Promise<void> {
+    const { success } = await resultOf(services.Localization.requestLocalization());
+    if (success) this.onLanguageLoaded();
+    else this.goToLanguageSelect();
   }
 
   /** What screen readers say for the marks that style sheets draw. */

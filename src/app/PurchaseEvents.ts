@@ -7,6 +7,7 @@ import { factories, services } from '../registries.ts';
 import { QuarnTransactionState, type MTXTransaction } from '../store/points/MTXTransaction.ts';
 import type { MTXCatalogEntry } from '../store/points/QVQuarnMTXItemFactory.ts';
 import type { KVAROApp } from './KVAROApp.ts';
+import { resultOf } from '../core/base/resultOf.ts';
 
 interface MTXError {
   readonly code: QuarnError;
@@ -43,17 +44,15 @@ export class PurchaseEvents extends KXObject {
   }
 
   /** The SDK closes a purchase either way; one that the back end has not confirmed counts as failed. */
-  onTransaction(transaction: MTXTransaction): void {
+  async onTransaction(transaction: MTXTransaction): Promise<void> {
     if (!verifiableStates.includes(transaction.state)) return;
     const { id, mtxItemType } = transaction;
-    services.MTX.verifyTransaction(transaction).observe(this, (verification, { status, data }) => {
-      verification.unobserve(this);
-      const verified = data?.verified ?? false;
-      plugins.quarn
-        ?.finalizeMTXPurchase(verified, id, mtxItemType)
-        .catch((error: unknown) => console.warn('The purchase stays open in the store', error));
-      if (!verified) this.report(false, { code: status });
-    });
+    const { status, data } = await resultOf(services.MTX.verifyTransaction(transaction));
+    const verified = data?.verified ?? false;
+    plugins.quarn
+      ?.finalizeMTXPurchase(verified, id, mtxItemType)
+      .catch((error: unknown) => console.warn('The purchase stays open in the store', error));
+    if (!verified) this.report(false, { code: status });
   }
 
   onItemGranted(sku: string): void {

@@ -61,12 +61,12 @@ test('measures nothing without the user’s consent', () => {
   expect(counted).toEqual([]);
 });
 
-test('hands a failure that ends the session to the one who tells the user', () => {
+test('hands a failure that ends the session to the one who tells the user', async () => {
   const handleStatus = vi.spyOn(getAppMain().getNetworkErrorController(), 'handleStatus').mockReturnValue();
   controller.startTimeTracking();
   status = 503;
   vi.advanceTimersByTime(600_000);
   status = 401;
-  vi.advanceTimersByTime(600_001);
+  await vi.advanceTimersByTimeAsync(600_001);
   expect(handleStatus.mock.calls).toEqual([[401]]);
 });

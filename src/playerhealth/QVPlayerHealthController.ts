@@ -5,6 +5,7 @@ import {
 import { getAppMain } from '../core/appMain.ts';
 import { KXIntervalController } from '../core/base/KXIntervalController.ts';
 import { KXObject } from '../core/base/KXObject.ts';
+import { resultOf } from '../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../core/constants/appConstants.ts';
 import { services } from '../registries.ts';
 
@@ -54,8 +55,10 @@ export class QVPlayerHealthController extends KXObject {
     this.localWriteInterval = startInterval(KEY_PLAYER_HEALTH_LOCAL_WRITE_INTERVAL, DEFAULT_LOCAL_INTERVAL, () =>
       this.logInterval(),
     );
-    this.serverWriteInterval = startInterval(KEY_PLAYER_HEALTH_SERVER_WRITE_INTERVAL, DEFAULT_SERVER_INTERVAL, () =>
-      this.serverWrite(),
+    this.serverWriteInterval = startInterval(
+      KEY_PLAYER_HEALTH_SERVER_WRITE_INTERVAL,
+      DEFAULT_SERVER_INTERVAL,
+      () => void this.serverWrite(),
     );
   }
 
@@ -74,11 +77,9 @@ export class QVPlayerHealthController extends KXObject {
   }
 
   /** After a failure the count stays, and the next write carries it. */
-  serverWrite(): void {
-    services.PlayerHealth.persistTimeSpent().observe(this, (write, { status }) => {
-      write.unobserve(this);
-      const errors = getAppMain().getNetworkErrorController();
-      if (errors.checkCriticalStatus(status)) errors.handleStatus(status);
-    });
+  async serverWrite(): Promise<void> {
+    const { status } = await resultOf(services.PlayerHealth.persistTimeSpent());
+    const errors = getAppMain().getNetworkErrorController();
+    if (errors.checkCriticalStatus(status)) errors.handleStatus(status);
   }
 }

@@ -9,10 +9,10 @@ import { accessobjects, services } from '../../registries.ts';
 import { KXConfigurationRepository } from '../configuration/KXConfigurationRepository.ts';
 import { QVServerSettingsRepository } from '../configuration/QVServerSettingsRepository.ts';
 import { HttpStatusCode } from '../requests/HttpStatusCode.ts';
-import { JWServerErrorVO } from '../requests/JWServerErrorVO.ts';
 import { JWServiceResponseDTO } from '../requests/JWServiceResponseDTO.ts';
 import { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
 import { QVServiceResponseDTO } from '../requests/QVServiceResponseDTO.ts';
+import { carryOut, createAnswer, deliver, seasonOff, takeOver, type ServiceResult } from '../requests/results.ts';
 import type { SeasonUserRecord } from '../user/JWUserDAO.ts';
 import type { QVPersonaEntity } from '../user/QVPersonaEntity.ts';
 import type { QVUserEntity } from '../user/QVUserEntity.ts';
@@ -21,6 +21,7 @@ import { AuthEnvironment } from './AuthEnvironment.ts';
 import type { JWAuthenticationDAO, SessionGrant } from './JWAuthenticationDAO.ts';
 import type { JWServerShardDTO } from './JWServerShardDTO.ts';
 import { JWSessionEntity } from './JWSessionEntity.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 
 export type SignInAnswer = KXHttpResponseDTO<SessionGrant & { readonly environment: AuthEnvironment }>;
 type SignOutAnswer = KXHttpResponseDTO<{ readonly environment: AuthEnvironment }>;
@@ -128,8 +129,8 @@ export class JWAuthenticationService extends KXObject {
     if (access.session.state !== AuthenticationState.AUTHENTICATING) {
       access.session.state = AuthenticationState.AUTHENTICATING;
       access.session.locale = services.Localization.locale;
-      if (access === this.dwen) this.signInToSeason(access);
-      else this.signInToGame(access);
+      if (access === this.dwen) void this.signInToSeason(access);
+      else void this.signInToGame(access);
     }
     return access.signIns;
   }
@@ -140,13 +141,10 @@ export class JWAuthenticationService extends KXObject {
       access === this.dwen
         ? this.authDao.unauthenticateDWEN(access.session)
         : this.authDao.unauthenticateBRIX(access.session);
-    const result = new KXObservable<[SignOutAnswer]>();
-    signOut.observe(result, (request, answer) => {
-      request.unobserve(result);
+    return carryOut(createAnswer({ environment }), async (answer) => {
+      takeOver(answer, await resultOf(signOut));
       access.failedAttempts = 0;
-      result.notify(answer.withResponse({ environment }));
     });
-    return result;
   }
 
   resetAuthAttempts(environment: AuthEnvironment): void {
@@ -166,38 +164,26 @@ export class JWAuthenticationService extends KXObject {
   }
 
   /** Reads the account's personas into the signed-in user. */
-  requestPersonas(): KXObservable<[QVServiceResponseDTO<AccountPersonas>]> {
-    const session = this.getBrixSession();
-    const shard = this.getBrixShard();
-
-    const result = new KXObservable<[QVServiceResponseDTO<AccountPersonas>]>();
-    this.requestAccessCode(shard).observe(result, (codes, answer) => {
-      codes.unobserve(result);
-      accessobjects.User.getPersonas(shard, readCode(answer)).observe(result, (request, account) => {
-        request.unobserve(result);
-        result.notify(takePersonas(session.user, account));
-      });
-    });
-    return result;
+  requestPersonas(): ServiceResult<AccountPersonas> {
+    return deliver(this.loadPersonas());
   }
 
   /** Reads what the season's back end knows of the user. A failure switches that back end's features off. */
   requestDWENUser(): KXObservable<[JWServiceResponseDTO<SeasonUserRecord>]> {
-    const result = new KXObservable<[JWServiceResponseDTO<SeasonUserRecord>]>();
-    const outcome = new JWServiceResponseDTO<SeasonUserRecord>();
-    if (!services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED)) {
-      outcome.status = HttpStatusCode.SERVICE_UNAVAILABLE_ERROR;
-      outcome.error = new JWServerErrorVO(DwenErrorCode.SERVICE_IS_DISABLED, '');
-      return result.notify(outcome);
-    }
-    accessobjects.JWUser.getUserInfo().observe(result, (request, answer) => {
-      request.unobserve(result);
-      ValueUtils.assignPropertyValues(answer, outcome);
-      if (answer.success) outcome.data = answer.response;
+    return carryOut(new JWServiceResponseDTO<SeasonUserRecord>(), async (result) => {
+      if (!services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED)) return takeOver(result, seasonOff);
+      const answer = await resultOf(accessobjects.JWUser.getUserInfo());
+      takeOver(result, answer);
+      if (answer.success) result.data = answer.response;
       else this.closeSeason(answer);
-      result.notify(outcome);
     });
-    return result;
+  }
+
+  private async loadPersonas(): Promise<QVServiceResponseDTO<AccountPersonas>> {
+    const session = this.getBrixSession();
+    const shard = this.getBrixShard();
+    const code = readCode(await resultOf(this.requestAccessCode(shard)));
+    return takePersonas(session.user, await resultOf(accessobjects.User.getPersonas(shard, code)));
   }
 
   private getAccess(environment: AuthEnvironment): Access {
@@ -218,29 +204,24 @@ export class JWAuthenticationService extends KXObject {
     return codes;
   }
 
-  private signInToGame(access: Access): void {
-    const { environment } = access.session;
-    this.requestCode(GAME_SIGN_IN).observe(access, (codes, answer) => {
-      codes.unobserve(access);
-      if (access !== this.brix) return; // the user has signed out meanwhile
-      if (answer.success) this.signInWithCode(access, readCode(answer));
-      else this.finish(access, failSignIn(environment, answer.status)); // the back end was not asked: it doesn't count
-    });
+  private async signInToGame(access: Access): Promise<void> {
+    const answer = await resultOf(this.requestCode(GAME_SIGN_IN));
+    if (access !== this.brix) return; // the user has signed out meanwhile
+    if (answer.success) await this.signInWithCode(access, readCode(answer));
+    else this.finish(access, failSignIn(access.session.environment, answer.status)); // it counts only when the back end was asked
   }
 
-  private signInWithCode(access: Access, code: string): void {
+  private async signInWithCode(access: Access, code: string): Promise<void> {
     const session = this.getBrixSession();
     const sandboxId = session.user?.getSelectedPersona()?.isXbox
       ? getAppMain().getConfigRepository().getConfigString(KXConfigurationRepository.KEY_MS_SANDBOX_ID)
       : undefined;
-    this.authDao.authenticateBRIX(session, code, sandboxId).observe(access, (request, answer) => {
-      request.unobserve(access);
-      if (access !== this.brix) return;
-      const signIn = describeSignIn(session.environment, answer);
-      if (signIn.success) this.startGameSession(signIn);
-      else access.failedAttempts += 1;
-      this.finish(access, signIn);
-    });
+    const answer = await resultOf(this.authDao.authenticateBRIX(session, code, sandboxId));
+    if (access !== this.brix) return;
+    const signIn = describeSignIn(session.environment, answer);
+    if (signIn.success) this.startGameSession(signIn);
+    else access.failedAttempts += 1;
+    this.finish(access, signIn);
   }
 
   private startGameSession({ response }: SignInAnswer): void {
@@ -250,17 +231,15 @@ export class JWAuthenticationService extends KXObject {
     }
   }
 
-  private signInToSeason(access: Access): void {
+  private async signInToSeason(access: Access): Promise<void> {
     const session = this.getDWENSession();
     const accessToken = plugins.identity?.getAccessToken() ?? '';
-    this.authDao.authenticateDWEN(session, accessToken).observe(access, (request, answer) => {
-      request.unobserve(access);
-      if (access !== this.dwen) return; // the user has signed out meanwhile
-      const signIn = describeSignIn(session.environment, answer);
-      if (signIn.success) services.Configuration.setFeatureEnabled(META_DWEN_ENABLED, true);
-      else if (signIn.error && signIn.error.code !== DwenErrorCode.LOGGED_IN_ON_CONSOLE) access.failedAttempts += 1;
-      this.finish(access, signIn);
-    });
+    const answer = await resultOf(this.authDao.authenticateDWEN(session, accessToken));
+    if (access !== this.dwen) return; // the user has signed out meanwhile
+    const signIn = describeSignIn(session.environment, answer);
+    if (signIn.success) services.Configuration.setFeatureEnabled(META_DWEN_ENABLED, true);
+    else if (signIn.error && signIn.error.code !== DwenErrorCode.LOGGED_IN_ON_CONSOLE) access.failedAttempts += 1;
+    this.finish(access, signIn);
   }
 
   /** Takes the outcome of a sign-in into the session and tells all who wait for it. */

@@ -11,6 +11,7 @@ import { BrixErrorCode } from '../requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../requests/HttpStatusCode.ts';
 import type { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
 import type { QORTelemetryDAO } from './QORTelemetryDAO.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 
 const PAUSE = SECONDS_PER_MINUTE * MS_PER_SECOND;
 /** Of more events that nobody takes, the ones at the front go. */
@@ -180,19 +181,15 @@ export class QORTelemetryService extends KXObject {
 
   private post(events: readonly QOREventDTO[]): void {
     const persona = services.User.getPersona();
-    this.telemetryDao
-      .sendEvents({
-        sessionId: this.getSessionAlias(services.Authentication.getBrixSession().id),
-        appVersion: getAppVersion(),
-        locale: services.Localization.locale,
-        platform: VOQDataUtils.mapSkuToQorPlatform(BROKERING_SKU),
-        servicePlatform: VOQDataUtils.mapSkuToQorPlatform(persona?.sku ?? GameSku.UNKNOWN),
-        events,
-      })
-      .observe(this, (request, response) => {
-        request.unobserve(this);
-        this.onAnswered(response, events);
-      });
+    const request = this.telemetryDao.sendEvents({
+      sessionId: this.getSessionAlias(services.Authentication.getBrixSession().id),
+      appVersion: getAppVersion(),
+      locale: services.Localization.locale,
+      platform: VOQDataUtils.mapSkuToQorPlatform(BROKERING_SKU),
+      servicePlatform: VOQDataUtils.mapSkuToQorPlatform(persona?.sku ?? GameSku.UNKNOWN),
+      events,
+    });
+    void resultOf(request).then((answer) => this.onAnswered(answer, events));
   }
 
   private onAnswered({ success, status }: KXHttpResponseDTO, events: readonly QOREventDTO[]): void {

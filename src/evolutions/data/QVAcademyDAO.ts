@@ -1,9 +1,8 @@
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
-import type { Load } from '../../backend/requests/results.ts';
+import { answerAtOnce, type Load } from '../../backend/requests/results.ts';
 import { AcademySlotLevelState } from '../../backend/wire/evolutions.ts';
 import { AcademySlotState } from '../../core/constants/academyEnums.ts';
-import { KXObservable } from '../../core/base/KXObservable.ts';
 import type { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../items/enums/ItemSubType.ts';
@@ -91,7 +90,7 @@ export class QVAcademyDAO extends AcademyLoads {
     const { academyRepo } = this;
     const known = selections && academyRepo.getCachedRewardPreview(slotId, level, itemId, selections);
     if (known && isForChoicesOnly) {
-      return new KXObservable<[answer: RewardPreviewAnswer]>().notify(known as RewardPreviewAnswer);
+      return answerAtOnce(known as RewardPreviewAnswer);
     }
     const levelToIndex = selections && Object.fromEntries(selections.map((one) => [one.level, String(one.awardIndex)]));
     const request = {

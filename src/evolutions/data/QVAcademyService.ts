@@ -1,13 +1,11 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
-import { QVHttpResponseDTO } from '../../backend/requests/QVHttpResponseDTO.ts';
 import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
-import type { Load, ServiceResult } from '../../backend/requests/results.ts';
+import { answerAtOnce, carryOut, createAnswer, type Load, type ServiceResult } from '../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { AcademySlotState } from '../../core/constants/academyEnums.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
@@ -247,19 +245,15 @@ export class QVAcademyService extends KXObject {
 
   /** Takes the last evolution, or all of them, back from a player, or only tells what would come of it. */
   removeEvoUpgrade(itemId: ItemId, preview = false, removeAll = false): Load<EvolutionRemoval | undefined> {
-    const outcome: Load<EvolutionRemoval | undefined> = new KXObservable();
     if (!this.isFeatureEnabled()) {
-      const refusal = new QVHttpResponseDTO<EvolutionRemoval | undefined>();
-      refusal.status = HttpStatusCode.SERVICE_UNAVAILABLE_ERROR;
-      return outcome.notify(refusal);
+      const { SERVICE_UNAVAILABLE_ERROR: status } = HttpStatusCode;
+      return answerAtOnce(createAnswer<EvolutionRemoval | undefined>(undefined, { status }));
     }
-    const load = this.academyDAO.removeEvoUpgrade(itemId, preview, removeAll);
-    services.Configuration.watchFeature(EVO_REMOVAL_ENABLED, load).observe(outcome, (_, answer) => {
-      load.unobserve(outcome);
-      if (answer.response && !preview) this.takeRemoval(answer.response);
-      outcome.notify(answer); // once the app has been told
+    return carryOut(createAnswer<EvolutionRemoval | undefined>(), async (answer) => {
+      const load = this.academyDAO.removeEvoUpgrade(itemId, preview, removeAll);
+      Object.assign(answer, await resultOf(services.Configuration.watchFeature(EVO_REMOVAL_ENABLED, load)));
+      if (answer.response && !preview) this.takeRemoval(answer.response); // the app is told first
     });
-    return outcome;
   }
 
   /** The user may cancel also while evolutions are switched off. */

@@ -13,6 +13,7 @@ import { KXHttpRequest } from '../../backend/requests/KXHttpRequest.ts';
 import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
 import type { UserRecord } from '../../backend/user/QVUserEntity.ts';
 import type { EntitlementStatus } from '../../backend/wire/identity.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { getCurrentSecond } from '../../core/utils/seconds.ts';
 import { SignInStorage, StorageKey } from './SignInStorage.ts';
 import { parseTokenPayload, type TokenPayload } from './tokenPayload.ts';
@@ -386,10 +387,7 @@ export class PARNIdentityManager extends KXObject {
   }
 
   private send<Content>(request: KXHttpRequest<Content>, onAnswer: (answer: KXHttpResponseDTO<Content>) => void): void {
-    request.observe(this, (_, answer) => {
-      request.unobserve(this);
-      onAnswer(answer);
-    });
+    void resultOf(request).then(onAnswer);
     request.send();
   }
 }

@@ -1,5 +1,6 @@
 import { KXConfigurationRepository } from '../../backend/configuration/KXConfigurationRepository.ts';
 import { getAppMain, getStorage } from '../../core/appMain.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { STORAGE_PN_STATUS_KEY } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { MeasurementSystem } from '../../core/constants/MeasurementSystem.ts';
@@ -74,7 +75,7 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
     const view = this.getView();
     view.setImpressumButtonDisplay(services.Localization.locale.language === LanguageEnum.GERMAN);
     view.getPushNotificationToggle().setDisplay(services.User.getUser() !== undefined);
-    if (services.PlayerHealth.isFeatureEnabled()) this.requestPlayerHealth();
+    if (services.PlayerHealth.isFeatureEnabled()) void this.requestPlayerHealth();
     this.getNavigationController()?.setNavigationVisibility(true, true);
     this.personaController?.viewDidAppear();
   }
@@ -91,17 +92,15 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
   }
 
   /** Until the user's choice is known, the switch can't be changed. */
-  private requestPlayerHealth(): void {
+  private async requestPlayerHealth(): Promise<void> {
     const toggle = this.getView().getPlayerHealthToggle();
     toggle.setCellInteractionState(PLAYER_HEALTH_SLIDER, false);
-    services.PlayerHealth.readPlayerHealth().observe(this, (read, { success, data }) => {
-      read.unobserve(this);
-      const playerHealth = success ? data?.playerHealth : undefined;
-      toggle.toggleById(PLAYER_HEALTH_SLIDER, playerHealth?.enabled ?? false);
-      const isChangeable = playerHealth !== undefined && services.PlayerHealth.canModifySettings();
-      toggle.setCellInteractionState(PLAYER_HEALTH_SLIDER, isChangeable);
-      if (!playerHealth) tell(UINotificationType.NEGATIVE, 'notification.playerHealth.loadFailed');
-    });
+    const { success, data } = await resultOf(services.PlayerHealth.readPlayerHealth());
+    const playerHealth = success ? data?.playerHealth : undefined;
+    toggle.toggleById(PLAYER_HEALTH_SLIDER, playerHealth?.enabled ?? false);
+    const isChangeable = playerHealth !== undefined && services.PlayerHealth.canModifySettings();
+    toggle.setCellInteractionState(PLAYER_HEALTH_SLIDER, isChangeable);
+    if (!playerHealth) tell(UINotificationType.NEGATIVE, 'notification.playerHealth.loadFailed');
   }
 
   private push(screen: KXViewController): void {

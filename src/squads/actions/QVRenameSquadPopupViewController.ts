@@ -1,3 +1,4 @@
+import { resultOf } from '../../core/base/resultOf.ts';
 import { MIN_SQUAD_NAME_LENGTH } from '../../core/constants/appConstants.ts';
 import { TextUtils } from '../../core/utils/TextUtils.ts';
 import { services, utils } from '../../registries.ts';
@@ -5,15 +6,13 @@ import { QVRenamePopupViewController } from './QVRenamePopupViewController.ts';
 
 /** Asks for a squad's name, which none of the persona's other squads may have. */
 export class QVRenameSquadPopupViewController extends QVRenamePopupViewController {
-  protected override confirmName(text: string): void {
+  protected override async confirmName(text: string): Promise<void> {
     const name = TextUtils.cleanString(text);
     if (name.length < MIN_SQUAD_NAME_LENGTH) return;
     this.getView().setInteractionState(false);
-    services.Squad.requestSquadList().observe(this, (request, { data }) => {
-      request.unobserve(this);
-      if (TextUtils.squadNameExists(name, data?.squads ?? [])) this.refuse();
-      else this._finish(name);
-    });
+    const { data } = await resultOf(services.Squad.requestSquadList());
+    if (TextUtils.squadNameExists(name, data?.squads ?? [])) this.refuse();
+    else this._finish(name);
   }
 
   private refuse(): void {

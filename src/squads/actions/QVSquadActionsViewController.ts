@@ -119,7 +119,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
   private showSquad(): void {
     this._squad?.onDataUpdated.observe(this, this._eSquadUpdated);
     this.showButtons();
-    this.checkRoom();
+    void this.checkRoom();
     this.showFormation();
   }
 
@@ -142,11 +142,9 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
   }
 
   /** A copy needs room for one more squad. */
-  private checkRoom(): void {
-    services.Squad.requestSquadList().observe(this, (request, { success, data }) => {
-      request.unobserve(this);
-      if (success && data && this.isViewDisplayed()) this.getView().toggleCopyState(data.listFull);
-    });
+  private async checkRoom(): Promise<void> {
+    const { success, data } = await resultOf(services.Squad.requestSquadList());
+    if (success && data && this.isViewDisplayed()) this.getView().toggleCopyState(data.listFull);
   }
 
   private getFormationIndex(): number {
@@ -262,7 +260,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
       tellSquadRefusal(answer);
       return;
     }
-    this.checkRoom();
+    void this.checkRoom();
     tell(NEUTRAL, 'notification.squad.copied');
   }
 

@@ -1,11 +1,10 @@
 import { getAppMain, isPhone } from '../../core/appMain.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell } from '../../ui/popups/messages.ts';
+import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { controllers, services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
-import { gClickShield } from '../../ui/layers/shields.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import { QVSquadListSplitViewController } from '../list/QVSquadListSplitViewController.ts';
 import { QVSquadListViewController } from '../list/QVSquadListViewController.ts';
@@ -40,8 +39,8 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
   override viewDidAppear(): void {
     super.viewDidAppear();
     this.getNavigationController()?.setNavigationVisibility(true, true);
-    this.loadActiveSquadData();
-    this.loadHistory();
+    void this.loadActiveSquadData();
+    if (this.historyViewModel) void this.loadHistory(this.historyViewModel);
     this.getView().getActiveSquadTile().addTarget(this, this.gotoActiveSquadOverview, EventType.TAP);
     this.getView().getSquadManagementTile().addTarget(this, this.gotoSquadManagement, EventType.TAP);
     this.getView().getTOTWTile().addTarget(this, this.gotoTOTWSquadOverview, EventType.TAP);
@@ -59,20 +58,16 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
     super.dealloc();
   }
 
-  private loadActiveSquadData(): void {
-    services.Squad.requestSquadByType(ACTIVE).observe(this, (request, { success, status, data }) => {
-      request.unobserve(this);
-      if (!success) this.handleCriticalStatus(status);
-      else if (this.isViewDisplayed()) this.getView().setActiveSquad(data?.squad);
-    });
+  private async loadActiveSquadData(): Promise<void> {
+    const { success, status, data } = await resultOf(services.Squad.requestSquadByType(ACTIVE));
+    if (!success) this.handleCriticalStatus(status);
+    else if (this.isViewDisplayed()) this.getView().setActiveSquad(data?.squad);
   }
 
-  private loadHistory(): void {
-    this.historyViewModel?.requestHistory().observe(this, (request, { success, status }) => {
-      request.unobserve(this);
-      if (success) this.getView().setTOTWEnabled(this.historyViewModel?.getCurrentSquad() !== undefined);
-      else this.handleCriticalStatus(status);
-    });
+  private async loadHistory(history: QVTOTWHistoryViewModel): Promise<void> {
+    const { success, status } = await resultOf(history.requestHistory());
+    if (success) this.getView().setTOTWEnabled(history.getCurrentSquad() !== undefined);
+    else this.handleCriticalStatus(status);
   }
 
   /** Answers whether the app had to act on the status. */
@@ -83,33 +78,25 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
     return isCritical;
   }
 
-  private gotoActiveSquadOverview(): void {
-    gClickShield.showShield(ClickShieldType.LOADING);
-    services.Squad.requestSquadByType(ACTIVE).observe(this, (request, { success, status, data }) => {
-      request.unobserve(this);
-      gClickShield.hideShield(ClickShieldType.LOADING);
-      if (success && data?.squad) this.push(createSquadScreen(data.squad));
-      else if (success || !this.handleCriticalStatus(status)) {
-        tell(UINotificationType.NEGATIVE, 'notification.squad.failedToLoad');
-      }
-    });
+  private async gotoActiveSquadOverview(): Promise<void> {
+    const { success, status, data } = await waitUnderShield(services.Squad.requestSquadByType(ACTIVE));
+    if (success && data?.squad) this.push(createSquadScreen(data.squad));
+    else if (success || !this.handleCriticalStatus(status)) {
+      tell(UINotificationType.NEGATIVE, 'notification.squad.failedToLoad');
+    }
   }
 
   /** The list asks for the squads itself, should they not have come. */
-  private gotoSquadManagement(): void {
-    gClickShield.showShield(ClickShieldType.LOADING);
-    services.Squad.requestSquadList().observe(this, (request, { data }) => {
-      request.unobserve(this);
-      gClickShield.hideShield(ClickShieldType.LOADING);
-      const list = isPhone() ? new QVSquadListViewController() : new QVSquadListSplitViewController();
-      if (data?.squads.length) list.initWithSquads(data.squads);
-      else list.init();
-      this.push(list);
-    });
+  private async gotoSquadManagement(): Promise<void> {
+    const { data } = await waitUnderShield(services.Squad.requestSquadList());
+    const list = isPhone() ? new QVSquadListViewController() : new QVSquadListSplitViewController();
+    if (data?.squads.length) list.initWithSquads(data.squads);
+    else list.init();
+    this.push(list);
   }
 
   /** The history has the squad without its players: they are loaded once. */
-  private gotoTOTWSquadOverview(): void {
+  private async gotoTOTWSquadOverview(): Promise<void> {
     const history = this.historyViewModel;
     const entry = history?.getCurrentSquad();
     if (!history || !entry || entry.isValid()) {
@@ -117,11 +104,9 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
       return;
     }
     const position = history.getIndex();
-    services.Squad.requestTOTWSquad(entry.getId()).observe(this, (request, { data }) => {
-      request.unobserve(this);
-      if (data?.squad) history.writeSquad(data.squad, position);
-      this.openTOTWSquad(data?.squad ?? entry);
-    });
+    const { data } = await resultOf(services.Squad.requestTOTWSquad(entry.getId()));
+    if (data?.squad) history.writeSquad(data.squad, position);
+    this.openTOTWSquad(data?.squad ?? entry);
   }
 
   private openTOTWSquad(squad: QVSquadEntity | undefined): void {

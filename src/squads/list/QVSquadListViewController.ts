@@ -61,7 +61,7 @@ export class QVSquadListViewController extends KXViewController<QVSquadListView>
       getDefaultDispatcher().addObserver(SQUAD_SAVE, this, this.nSquadChanged);
       getDefaultDispatcher().addObserver(SQUAD_DELETE, this, this.nSquadDeleted);
     }
-    this.generateSquadsList();
+    void this.generateSquadsList();
   }
 
   override viewWillDisappear(): void {
@@ -74,7 +74,7 @@ export class QVSquadListViewController extends KXViewController<QVSquadListView>
   /** After a deletion the active squad is selected, else the selection stays where it is. */
   refreshData(isDeletion: boolean): void {
     if (isDeletion) this.viewModel?.resetCollection([]);
-    this.generateSquadsList(isDeletion ? undefined : this.viewModel?.getIndex());
+    void this.generateSquadsList(isDeletion ? undefined : this.viewModel?.getIndex());
   }
 
   override dealloc(): void {
@@ -84,17 +84,15 @@ export class QVSquadListViewController extends KXViewController<QVSquadListView>
   }
 
   /** Loads the list and selects the squad at the position or, without one, the active squad. */
-  private generateSquadsList(position?: number): void {
+  private async generateSquadsList(position?: number): Promise<void> {
     this.getView().setInteractionState(false);
-    services.Squad.requestSquadList().observe(this, (request, { data }) => {
-      request.unobserve(this);
-      this.viewModel ??= new QVSquadListViewModel();
-      this.viewModel.resetCollection([...(data?.squads ?? [])]);
-      if (position !== undefined && this.viewModel.get(position)) this.viewModel.setIndex(position);
-      else this.viewModel.setIndexBySquadId(services.Squad.getActiveSquadId());
-      if (this.isViewDisplayed()) this.showSquads(this.viewModel);
-      this.getView().setInteractionState(true);
-    });
+    const { data } = await resultOf(services.Squad.requestSquadList());
+    this.viewModel ??= new QVSquadListViewModel();
+    this.viewModel.resetCollection([...(data?.squads ?? [])]);
+    if (position !== undefined && this.viewModel.get(position)) this.viewModel.setIndex(position);
+    else this.viewModel.setIndexBySquadId(services.Squad.getActiveSquadId());
+    if (this.isViewDisplayed()) this.showSquads(this.viewModel);
+    this.getView().setInteractionState(true);
   }
 
   private showSquads(viewModel: QVSquadListViewModel): void {

@@ -61,11 +61,9 @@ export class QVSquadOverviewViewController<
   }
 
   /** Without an answer everything stays as it is. */
-  setSquadById(id: number): void {
-    services.Squad.requestSquadById(id).observe(this, (request, { success, data }) => {
-      request.unobserve(this);
-      if (success && data?.squad) this.setSquad(data.squad);
-    });
+  async setSquadById(id: number): Promise<void> {
+    const { success, data } = await resultOf(services.Squad.requestSquadById(id));
+    if (success && data?.squad) this.setSquad(data.squad);
   }
 
   setSquadOverviewDelegate(delegate: SquadOverviewDelegate): void {

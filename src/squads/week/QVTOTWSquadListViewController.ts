@@ -51,11 +51,13 @@ export class QVTOTWSquadListViewController extends KXViewController<QVTOTWSquadL
   override viewDidAppear(): void {
     super.viewDidAppear();
     this.getView().addTarget(this, this.eRowSelected, CELL_SELECTED);
-    if (!this.historyViewModel) this.showSquads();
-    this.historyViewModel?.requestHistory().observe(this, (request, { success }) => {
-      request.unobserve(this);
-      if (success) this.showSquads();
-    });
+    if (this.historyViewModel) void this.loadHistory(this.historyViewModel);
+    else this.showSquads();
+  }
+
+  private async loadHistory(history: QVTOTWHistoryViewModel): Promise<void> {
+    const { success } = await resultOf(history.requestHistory());
+    if (success) this.showSquads();
   }
 
   override viewWillDisappear(): void {

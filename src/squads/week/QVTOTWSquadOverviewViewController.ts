@@ -1,3 +1,4 @@
+import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType, UISlotInteractionState } from '../../core/constants/interfaceEnums.ts';
 import { confirm, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { services, utils } from '../../registries.ts';
@@ -46,7 +47,7 @@ export class QVTOTWSquadOverviewViewController extends QVSquadOverviewViewContro
     banner.getHistoryButton().addTarget(this, this.eHistorySelected, EventType.TAP);
     banner.getCopyButton().addTarget(this, this.eCopySquadSelected, EventType.TAP);
     banner.setCanCopySquad(false);
-    this._checkSquadListFull();
+    void this._checkSquadListFull();
     super.viewDidAppear();
   }
 
@@ -74,11 +75,9 @@ export class QVTOTWSquadOverviewViewController extends QVSquadOverviewViewContro
     if (this._squad?.getSlot(selection.slotIndex).isValid()) super._eItemTap(view, event, selection);
   }
 
-  private _checkSquadListFull(): void {
-    services.Squad.requestSquadList().observe(this, (request, { success, data }) => {
-      request.unobserve(this);
-      if (success && data) this.getView().getSummaryPanel().setCanCopySquad(!data.listFull);
-    });
+  private async _checkSquadListFull(): Promise<void> {
+    const { success, data } = await resultOf(services.Squad.requestSquadList());
+    if (success && data) this.getView().getSummaryPanel().setCanCopySquad(!data.listFull);
   }
 
   private eHistorySelected(): void {
@@ -105,6 +104,6 @@ export class QVTOTWSquadOverviewViewController extends QVSquadOverviewViewContro
     const { success } = await waitUnderShield(services.Squad.duplicate(squad));
     if (success) tell(POSITIVE, 'notification.squad.created');
     else tell(NEGATIVE, 'notification.squad.copyFailed');
-    this._checkSquadListFull();
+    void this._checkSquadListFull();
   }
 }

@@ -19,6 +19,7 @@ import type { QVCampaignObjectiveEntity } from '../../data/records/QVCampaignObj
 import type { JWRewardSetEntity } from '../../data/rewards/JWRewardSetEntity.ts';
 import type { JWRewardVO } from '../../data/rewards/JWRewardVO.ts';
 import type { KXObservable } from '../../../core/base/KXObservable.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
 import { JWRewardUtils, type TokenRewards } from '../pass/JWRewardUtils.ts';
 import { compareObjectives, orderGroups } from './groupOrders.ts';
 
@@ -174,11 +175,7 @@ export class QVObjectivesViewModel extends QVViewModel {
         this.fetchItems(response);
         return;
       }
-      const progress = this.requestActiveCampaignProgress(campaign.id);
-      progress.observe(this, () => {
-        progress.unobserve(this);
-        this.fetchItems(response);
-      });
+      void resultOf(this.requestActiveCampaignProgress(campaign.id)).then(() => this.fetchItems(response));
     });
     return request;
   }

@@ -5,6 +5,7 @@ import {
 import { QVUserEntity } from '../../../backend/user/QVUserEntity.ts';
 import { getAppMain, getDefaultDispatcher, getStorage, getUUID, hasConnection } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
 import { STORAGE_PN_STATUS_KEY } from '../../../core/constants/appConstants.ts';
 import { KXURLService } from '../../../core/links/KXURLService.ts';
 import {
@@ -158,17 +159,14 @@ export class QVLoginViewController extends KXViewController<QVLoginView> {
     return `${services.Identity.getLoginUrl()}&state=${this.state}`;
   }
 
-  private _openPasskeyAuthSession(): void {
+  private async _openPasskeyAuthSession(): Promise<void> {
     const redirectUri = KXURLService.PASSKEY_AUTH_REDIRECT_URI;
+    const loginUrl = `${this.createLoginUrl()}&redirect_uri=${encodeURIComponent(redirectUri)}`;
     this.passkeyController = new QVPasskeyAuthenticationController();
-    this.passkeyController
-      .initiateAuthSession(`${this.createLoginUrl()}&redirect_uri=${encodeURIComponent(redirectUri)}`)
-      .observe(this, (result, code) => {
-        result.unobserve(this);
-        this.releasePasskeyController();
-        if (code) this.exchangeCode(code, redirectUri);
-        else this.makeReady();
-      });
+    const code = await resultOf(this.passkeyController.initiateAuthSession(loginUrl));
+    this.releasePasskeyController();
+    if (code) this.exchangeCode(code, redirectUri);
+    else this.makeReady();
   }
 
   private releasePasskeyController(): void {

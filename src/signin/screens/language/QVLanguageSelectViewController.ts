@@ -1,4 +1,5 @@
 import { getStorage } from '../../../core/appMain.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
 import { STORAGE_LOCALE_KEY } from '../../../core/constants/appConstants.ts';
 import type { KXLocaleVO } from '../../../core/texts/KXLocaleVO.ts';
 import { services } from '../../../registries.ts';
@@ -39,15 +40,13 @@ export class QVLanguageSelectViewController extends KXViewController<QVLanguageS
   }
 
   /** The choice holds from now on, also when its texts can't be loaded this time. */
-  selectLocale(locale: KXLocaleVO): void {
+  async selectLocale(locale: KXLocaleVO): Promise<void> {
     gClickShield.showShield(ClickShieldType.LOADING);
     getStorage().setItem(STORAGE_LOCALE_KEY, locale.toBCPString());
     services.Localization.locale = locale;
-    services.Localization.requestLocalization().observe(this, (load) => {
-      load.unobserve(this);
-      this.languageSelectCallback?.();
-      gClickShield.hideShield(ClickShieldType.LOADING);
-    });
+    await resultOf(services.Localization.requestLocalization());
+    this.languageSelectCallback?.();
+    gClickShield.hideShield(ClickShieldType.LOADING);
   }
 
   override dealloc(): void {
@@ -58,6 +57,6 @@ export class QVLanguageSelectViewController extends KXViewController<QVLanguageS
 
   private eLanguageSelected(_sender: KXTargetActionView, _event: string, { index }: { index: number }): void {
     const locale = this.locales[index];
-    if (locale) this.selectLocale(locale);
+    if (locale) void this.selectLocale(locale);
   }
 }
