@@ -269,15 +269,15 @@ export class QVAcademyService extends KXObject {
   }
 
   private read<Answer>(operation: Operation<Answer>): ServiceResult<NonNullable<Answer>> {
-    return this.line.read((result) => this.carryOut(operation, result));
+    return this.line.read((result) => this.perform(operation, result));
   }
 
   /** What is asked for again while it is under way, as by a double tap, happens once. */
   private change<Answer>(name: string, operation: Operation<Answer>): ServiceResult<NonNullable<Answer>> {
-    return this.line.run(name, [], (result) => this.carryOut(operation, result));
+    return this.line.run(name, [], (result) => this.perform(operation, result));
   }
 
-  private async carryOut<Answer>(
+  private async perform<Answer>(
     { request, nothing, setting = ACADEMY_ENABLED, closedText, apply, look }: Operation<Answer>,
     result: QVServiceResponseDTO<NonNullable<Answer>>,
   ): Promise<void> {

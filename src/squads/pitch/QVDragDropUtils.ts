@@ -1,6 +1,7 @@
 import { textEnum, type EnumValue } from '../../core/base/enums.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { EventType } from '../../ui/base/EventType.ts';
+import { isTouchEvent } from '../../ui/base/isTouchEvent.ts';
 import type { PressEvent } from '../../ui/base/KXResponder.ts';
 import type { KXView } from '../../ui/base/KXView.ts';
 import './QVDragDropUtils.css';
@@ -51,10 +52,6 @@ const STYLES = Object.freeze({
   dragSlot: 'draggable',
   slotInteraction: 'drag-in-progress',
 });
-
-function isTouchEvent(event: Event): event is TouchEvent {
-  return 'changedTouches' in event;
-}
 
 function contains({ left, right, top, bottom }: DOMRect, { clientX, clientY }: Pointer): boolean {
   return clientX >= left && clientX <= right && clientY >= top && clientY <= bottom;

@@ -1,5 +1,6 @@
 import { KXObject } from '../../core/base/KXObject.ts';
 import { EventType } from './EventType.ts';
+import { isTouchEvent } from './isTouchEvent.ts';
 
 /** What a finger or a mouse does; a tap may also come from a key. */
 export type PressEvent = TouchEvent | MouseEvent;
@@ -19,10 +20,6 @@ const MOUSE_PRESS = 1;
 const ECHO_TIME = 50;
 /** The namespace of the listeners that exist only while a touch is tracked. */
 const TRACKING = 'tracking';
-
-function isTouchEvent(event: Event): event is TouchEvent {
-  return 'changedTouches' in event; // some desktop browsers have no `TouchEvent` class to test against
-}
 
 /** After a touch, the browser may play it again as mouse events for pages that know nothing else. */
 function isEchoOfTouch(event: PressEvent): boolean {
