@@ -74,7 +74,7 @@ describe.each(['phone', 'landscape'] as const)('on a %s', (layout) => {
     await vi.waitFor(() => expect(getPopupTitle()).toBe(challenge.name));
     expect(getChanges(game)).toHaveLength(2); // it is saved first
     expect([game.club.coins - coins, isOpen()]).toEqual([1200, false]);
-    tap(find('.game-rewards-view button'));
+    tap(find('.game-rewards-view .primary'));
     await vi.waitFor(() => expect(services.User.getUser()!.coins.amount).toBe(game.club.coins));
     expect(toasts).toEqual(['*notification.coins.added']);
   });
@@ -88,7 +88,7 @@ test('the last challenge of a set pays for the set as well', async () => {
   await vi.waitFor(() => expect(getSubmitTab().matches('.disabled')).toBe(false));
   tap(getSubmitTab());
   await vi.waitFor(() => expect(getPopupTitle()).toBe(challenge.name));
-  tap(find('.game-rewards-view button'));
+  tap(find('.game-rewards-view .primary'));
   await vi.waitFor(() => expect(getPopupTitle()).toBe(set.name));
 });
 
