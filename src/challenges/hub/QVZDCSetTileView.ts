@@ -64,7 +64,7 @@ export class QVZDCSetTileView extends QVTileView {
       el(
         'div.content-container',
         el(
-          'header.tileHeader',
+          'div.tileHeader',
           this._image,
           el('div.kx-logo'),
           el('h2.tileTitle', (this.__title = el('span'))),
@@ -154,7 +154,7 @@ export class QVZDCSetTileView extends QVTileView {
             this._progress,
           ),
         ),
-        el('div.group-rewards', (this.__rewardsHeader = el('header.rewards-header')), this._rewardList),
+        el('div.group-rewards', (this.__rewardsHeader = el('h3.rewards-header')), this._rewardList),
       ),
       el('div.reward-column', (this.__mainReward = el('div.main-reward'))),
     );

@@ -153,6 +153,7 @@ export abstract class QVStoreArticleDetailsView extends KXTargetActionView {
     this.buttons.set(event, button);
     button.init();
     button.addTarget(this, () => this._tell(event), EventType.TAP);
+    button.getRootElement().ariaDescribedByElements = [this.__name];
     container.append(button.getRootElement());
   }
 

@@ -50,6 +50,7 @@ export class QVStoreView extends KXTargetActionView {
   private __tabs!: KXFilterBarView;
   private __description!: HTMLElement;
   private __list!: HTMLElement;
+  private __articles!: HTMLElement;
   private __disclaimer!: HTMLElement;
   private webRedirectTile!: QVStoreWebRedirectTileView;
   private ageNotice!: QVWarningCardView;
@@ -68,10 +69,11 @@ export class QVStoreView extends KXTargetActionView {
       (this.__tabs = this._own(new KXFilterBarView())),
       (this.__description = el('p.qv-store-hub-view--description')),
       (this.__list = el(
-        'ul.qv-store-hub-view--content',
+        'div.qv-store-hub-view--content',
         this.webRedirectTile,
         (this.__disclaimer = el('div.qv-store-hub-view--disclaimer')),
         this.ageNotice,
+        (this.__articles = el('ul')),
       )),
     );
   }
@@ -219,7 +221,7 @@ export class QVStoreView extends KXTargetActionView {
   private generateView(article: Article, terms: StoreTerms): QVStoreArticleDetailsView[] {
     const view = createArticleView(article, terms);
     if (!view) return [];
-    this.addSubview(view, this.__list);
+    this.addSubview(view, this.__articles);
     const { tradable } = article;
     const pass: Action<this> = (_, event, selection) =>
       this._ePackEventHandler(event, { tradable, ...(selection as ArticleSelection) });
@@ -239,7 +241,7 @@ export class QVStoreView extends KXTargetActionView {
     view.setMTXsku(product.sku);
     if (this.showPackLabels && product.isMostPopular) view.addTag('popular');
     if (this.showPackLabels && product.isBestValue) view.addTag('value');
-    this.addSubview(view, this.__list);
+    this.addSubview(view, this.__articles);
     view.addTarget(this, this._eQuarnMTXItemEventHandler, QVQuarnMTXDetailsView.START_TRANSACTION);
     return view;
   }

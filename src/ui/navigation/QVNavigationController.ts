@@ -70,8 +70,10 @@ export class QVNavigationController extends KXViewController<QVNavigationContain
     return this;
   }
 
+  /** A stack without a bar has its titles in the bar of the one around it. */
   override focusTitle(): void {
-    this.navigationBar.focusTitle();
+    if (this.isNavVisible) this.navigationBar.focusTitle();
+    else this.getNavigationController()?.focusTitle();
   }
 
   getRootController(): KXViewController {
@@ -269,7 +271,7 @@ export class QVNavigationController extends KXViewController<QVNavigationContain
   private announce(): void {
     const { activeElement, body } = document;
     const isFree = !activeElement || activeElement === body;
-    if (isFree || this.getView().getRootElement().contains(activeElement)) this.navigationBar.focusTitle();
+    if (isFree || this.getView().getRootElement().contains(activeElement)) this.focusTitle();
   }
 
   private showPrimaryItem(): void {

@@ -41,6 +41,7 @@ export class QVOneClickZDCHeaderView extends KXTargetActionView {
   static readonly CompletionState = CompletionState;
   static readonly Event = textEnum({ REQUIREMENTS_TAP: 'QVOneClickZDCHeaderView.Event.REQUIREMENTS_TAP' });
 
+  private __requirements!: HTMLElement;
   private __title!: HTMLElement;
   private __score!: HTMLElement;
   private _progressBar!: QVProgressBarView;
@@ -50,11 +51,11 @@ export class QVOneClickZDCHeaderView extends KXTargetActionView {
     this._progressBar.addClass('rounded');
     return el(
       'div.qv-one-click-zdc-header-view',
-      el(
+      (this.__requirements = el(
         'div.qv-one-click-zdc-header-view--requirements',
         (this.__title = el('span.qv-one-click-zdc-header-view--title')),
         el('i.qv-one-click-zdc-header-view--chevron'),
-      ),
+      )),
       el(
         'div.qv-one-click-zdc-header-view--progress',
         this._progressBar,
@@ -67,6 +68,7 @@ export class QVOneClickZDCHeaderView extends KXTargetActionView {
   override init(): void {
     super.init();
     this._progressBar.init();
+    this._actAsButton(this.__requirements);
     this.setInteractionState(true);
   }
 

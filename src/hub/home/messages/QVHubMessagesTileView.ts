@@ -141,11 +141,9 @@ export class QVHubMessagesTileView extends QVTileView {
         startIndex: this.currentIndex,
       }),
     );
-    // The tile is the button, and the arrow keys do what the dots do.
-    const dots = this._carousel.getRootElement().querySelectorAll<HTMLElement>('.slider--dot');
-    for (const dot of dots) Object.assign(dot, { tabIndex: -1, ariaHidden: 'true' });
   }
 
+  /** The whole tile is one button, so the dots are none. */
   private turnByKey({ key }: KeyboardEvent): void {
     const direction = { ArrowRight: 1, ArrowLeft: -1 }[key];
     const count = this._carousel.getNumOfSlides();

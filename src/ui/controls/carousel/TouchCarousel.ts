@@ -175,21 +175,23 @@ export class TouchCarousel {
 
   private renderDots(): void {
     for (const area of this.dotAreas) area.dealloc();
-    const dots = this.engine
-      .scrollSnapList()
-      .map((_, index, { length }) =>
-        el('button.slider--dot', { type: 'button', ariaLabel: localize('carousel.position', [index + 1, length]) }),
-      );
+    const dots = this.engine.scrollSnapList().map((_, index, { length }) => this.createDot(index + 1, length));
     this.dotAreas = dots.map((dot, index) => new TapArea(dot, () => this.goTo(index)));
     this.dots.replaceChildren(...dots);
     this.markDot();
+  }
+
+  /** Inside a button there can be no others: there the dots are for fingers only. */
+  private createDot(position: number, count: number): HTMLElement {
+    if (this.container.closest('[role="button"]')) return el('span.slider--dot');
+    return el('button.slider--dot', { type: 'button', ariaLabel: localize('carousel.position', [position, count]) });
   }
 
   private markDot(): void {
     const current = this.engine.selectedScrollSnap();
     Array.from(this.dots.children).forEach((dot, index) => {
       dot.classList.toggle(UIState.SELECTED, index === current);
-      dot.ariaCurrent = String(index === current);
+      dot.ariaCurrent = index === current ? 'true' : null;
     });
   }
 }

@@ -107,6 +107,7 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
     for (const button of [this._button, this._overlayButton]) {
       button.init();
       button.addTarget(this, this.onButtonSelected, EventType.TAP);
+      button.getRootElement().ariaDescribedByElements = [this.__title];
     }
     this.addTarget(this, this.onButtonSelected, EventType.TAP);
     this._titleImage.setDisplay(false);
@@ -309,7 +310,7 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
     this._titleImage = this._own(new KXImageView());
     this._titleImage.addClass('qv-objective-group-view--title-image');
     return el(
-      'header.qv-objective-group-view--header',
+      'div.qv-objective-group-view--header',
       el(
         'div.qv-objective-group-view--labels',
         (this.__countdown = el('span.qv-objective-group-view--countdown')),
@@ -331,13 +332,13 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
       el(
         'div.qv-objective-group-view--objective-info-column',
         ...this._createFacts(),
-        (this.__progressTitle = el('h2.qv-objective-group-view--subtitle')),
+        (this.__progressTitle = el('h3.qv-objective-group-view--subtitle')),
         el(
           'div.qv-objective-group-view--progress',
           this._progress,
           (this.__progressLabel = el('span.qv-objective-group-view--progress-label')),
         ),
-        (this.__rewardsLabel = el('h2.qv-objective-group-view--subtitle')),
+        (this.__rewardsLabel = el('h3.qv-objective-group-view--subtitle')),
         this._rewardList,
       ),
       (this.__rewardColumn = el('div.qv-objective-group-view--reward-asset-column', this._reward)),
@@ -346,7 +347,7 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
 
   private toggleTitleImage(on: boolean): void {
     this._titleImage.setDisplay(on);
-    DOMKit.toggleDisroroDezov(this.__title, !on);
+    this.__title.classList.toggle('k-unseen', on);
   }
 
   private clearLockButtons(): void {

@@ -64,6 +64,7 @@ export class JWCampaignTierView extends QVTierView {
   override init(): void {
     super.init();
     this._actionBtn.init();
+    this._actionBtn.getRootElement().ariaDescribedByElements = [this.__title];
     this._actionBtn.addTarget(this, this.onActionButton, EventType.TAP);
     this._actionBtn.setInteractionState(false);
     this._rewardsInfoBtn.setAccessibleName(services.Localization.localize('season.rewards.info'));

@@ -86,7 +86,7 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
         (this.__level = el('div.jw-objective-season-view--level')),
         el(
           'div.jw-objective-season-view--header-content',
-          (this.__title = el('h1.jw-objective-season-view--title')),
+          (this.__title = el('h2.jw-objective-season-view--title')),
           (this.__description = el('p.jw-objective-season-view--description')),
           (this.__meter = el('div.k-meter')),
           el(
@@ -101,7 +101,7 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
         el(
           'div.jw-objective-season-view--campaign',
           (this.__lanes = el('div.jw-objective-season-view--lanes')),
-          (this.__progress = el('div.jw-meta-tier-progress-bar-view.qv-tier-progress-bar')),
+          (this.__progress = el('div.jw-meta-tier-progress-bar-view.qv-tier-progress-bar', { ariaHidden: 'true' })),
           (this.__tiers = el('div.jw-objective-season-view--tiers')),
         ),
       )),
