@@ -61,7 +61,7 @@ export class QVPlayerPicksView extends KXTargetActionView {
         (this.__ownership = el('p.ownership-description')),
         this._carousel,
         (this.__selected = el('p.item-selected-description')),
-        (this.__dots = el('ul.carousel-indicator-dots')),
+        (this.__dots = el('ul.carousel-indicator-dots', { ariaHidden: 'true' })),
         this._selectButton,
       )),
       (this.__chosen = el('section.content-container', (this.__grid = el('div.grid-scrollable')))),
@@ -238,7 +238,6 @@ export class QVPlayerPicksView extends KXTargetActionView {
 
   private initCarousel(): void {
     this._carousel.init();
-    if (isPhone()) this._carousel.hideCarouselArrows();
     this._carousel.addTarget(
       this,
       (_, _event, data) => this._triggerActions(PlayerPicksEvent.CAROUSEL_SCROLLED, data),

@@ -194,6 +194,7 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
     view.setDescription(Localization.localize('playerpicks.modal.description.confirm'));
     view.toggleSelectButton(false);
     view.renderSelectedPicks(this.selectedPicks);
+    view.getRootElement().closest<HTMLElement>('[aria-modal]')?.focus({ preventScroll: true }); // it has another name now
   }
 
   private updatePlayerPicksDisplay(): void {

@@ -1,8 +1,9 @@
-import { isPhone, isWeb } from '../../core/appMain.ts';
+import { isWeb } from '../../core/appMain.ts';
 import { textEnum } from '../../core/base/enums.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
+import { EventType } from '../../ui/base/EventType.ts';
 import type { PressEvent } from '../../ui/base/KXResponder.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import type { QVSarvelCarouselItemView } from './QVSarvelCarouselItemView.ts';
@@ -44,6 +45,8 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
 
   override init(): void {
     super.init();
+    this.__previous.ariaLabel = services.Localization.localize('label.prev');
+    this.__next.ariaLabel = services.Localization.localize('label.next');
     this.setInteractionState(true);
     this.observer = new IntersectionObserver(
       (entries) => {
@@ -66,7 +69,7 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
     for (const { isIntersecting, target } of entries) {
       const index = Number.parseInt(target.getAttribute('data-index') ?? '', 10);
       if (!isIntersecting || Number.isNaN(index)) continue;
-      if (!isPhone()) this.updatePrevNextState(index);
+      this.updatePrevNextState(index);
       this._triggerActions(Event.CAROUSEL_SCROLLED, { index });
     }
   }
@@ -74,11 +77,6 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
   updatePrevNextState(index: number): void {
     this.__previous.classList.toggle('show', index > 0);
     this.__next.classList.toggle('show', index < this.carouselItems.length - 1);
-  }
-
-  hideCarouselArrows(): void {
-    this.__previous.classList.remove('show');
-    this.__next.classList.remove('show');
   }
 
   setSelectedStateByIndex(index: number, on: boolean): void {
@@ -110,7 +108,11 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
     const { target } = event;
     if (target === this.__previous) this.scrollBy(-CARD_WIDTH);
     if (target === this.__next) this.scrollBy(CARD_WIDTH);
-    this.focusCarousel();
+    if (event.type !== EventType.CLICK) this.focusCarousel(); // who comes by key stays on the arrow
+  }
+
+  protected override _isButton(target: EventTarget | null): boolean {
+    return target === this.__previous || target === this.__next;
   }
 
   private scrollBy(distance: number): void {

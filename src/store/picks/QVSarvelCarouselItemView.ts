@@ -52,6 +52,7 @@ export class QVSarvelCarouselItemView extends KXTargetActionView {
   /** The active card is the one in front. */
   setActive(on: boolean): void {
     this.toggleClass(UIState.ACTIVE, on);
+    this.getRootElement().ariaHidden = on ? null : 'true';
   }
 
   override dealloc(): void {

@@ -1,0 +1,105 @@
+import { createRequire } from 'node:module';
+import type { Locator, Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { settle, test } from './phone.ts';
+
+const checker = createRequire(import.meta.url).resolve('axe-core/axe.min.js');
+
+interface Violation {
+  readonly id: string;
+  readonly impact: string;
+  readonly nodes: readonly { readonly html: string }[];
+}
+
+/** More stops than any screen has. */
+const STOPS = 80;
+
+/** Goes from stop to stop, as who can't touch the screen does, until one is the wanted one. */
+async function reach(page: Page, wanted: Locator): Promise<void> {
+  await wanted.first().waitFor();
+  await settle(page);
+  for (let stop = 0; stop < STOPS; stop += 1) {
+    await page.keyboard.press('Tab');
+    if (await wanted.first().evaluate((element) => element === element.ownerDocument.activeElement)) return;
+  }
+  throw new Error(`No key leads to ${wanted.toString()}`);
+}
+
+test('by keys alone: a reward, a pick, a pack, a player from the market and one for the squad', async ({ page }) => {
+  const press = async (name: string | RegExp, role: 'button' | 'tab' = 'button'): Promise<void> => {
+    await reach(page, page.getByRole(role, { name }));
+    await page.keyboard.press('Enter');
+  };
+  /** The new screen says its name, and nothing in it keeps anybody out. Cards are pictures, and toasts fade. */
+  const arrive = async (title: string): Promise<void> => {
+    await page.locator('h1:focus', { hasText: title }).waitFor();
+    await settle(page);
+    const check = 'axe.run({ exclude: [[".item"], [".Notification"]] }).then(({ violations }) => violations)';
+    const violations = await page.evaluate<Violation[]>(check);
+    const serious = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical');
+    expect(serious.map(({ id, nodes }) => `${title}: ${id} ${nodes[0]?.html}`)).toEqual([]);
+  };
+
+  await page.addInitScript({ path: checker });
+  await page.goto('/');
+  await press('Sign in');
+  await reach(page, page.frameLocator('iframe').locator('#regular'));
+  await page.keyboard.press('Enter');
+  await arrive('Home');
+
+  await press(/^Objectives/);
+  await arrive('Objectives');
+  await press(/^All modes/, 'tab');
+  await press('Claim');
+  await press('Continue');
+  await press('Back');
+  await page
+    .getByRole('button', { name: /^Objectives/ })
+    .and(page.locator(':focus'))
+    .waitFor();
+
+  await press(/^New items/);
+  await arrive('New items');
+  await press('Player pick');
+  await press('Pick players');
+  await press('Select');
+  await press('Continue');
+  await press('Confirm');
+  await press('Send to the club');
+  await press('Send to the club');
+  await press('Quick sell');
+  await press('OK');
+  await page.getByText('Nothing new').waitFor();
+
+  await press('Transfers');
+  await arrive('Transfers');
+  await press('Search');
+  await arrive('Search');
+  await press('Search');
+  await arrive('Results');
+  await press(/Buy now .* min$/);
+  await arrive('Details');
+  await press(/^Buy now for .* coins$/);
+  await press('OK');
+  await press('Send to the club');
+
+  await press('Squads');
+  await arrive('Squads');
+  await press(/^Active squad/);
+  await arrive('Night shift');
+  await press(/goalkeeper$/);
+  await arrive('The player');
+  await press('Swap');
+  await arrive('Club search');
+  await press('Search');
+  await press(/, goalkeeper/);
+  await press('Swap');
+
+  await press('Store');
+  await arrive('Store');
+  await press('Packs');
+  await arrive('Packs');
+  await press('Open');
+  await press('Show all');
+  await arrive('New items');
+});
