@@ -69,6 +69,8 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await press('Send to the club');
   await press('Quick sell');
   await press('OK');
+  await press(/^Quarotto/); // who was picked
+  await press('Send to the club');
   await page.getByText('Nothing new').waitFor();
 
   await press('Transfers');

@@ -58,10 +58,12 @@ export class QVHubMessagesTileView extends QVTileView {
   /** The tile can be used all the same, and keeps what it shows. */
   override showLoadingState(): void {
     this.addClass(LOADING);
+    this.getRootElement().ariaLabel = services.Localization.localize('shield.loading');
   }
 
   override hideLoadingState(): void {
     this.removeClass(LOADING);
+    this.getRootElement().ariaLabel = null;
   }
 
   /** Messages that are shown already go on where they are. */
