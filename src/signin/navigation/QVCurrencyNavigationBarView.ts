@@ -35,8 +35,11 @@ export class QVCurrencyNavigationBarView extends QVNavigationBarView {
     this.__title.after(
       (this.__currency = el(
         'div.view-navbar-currency',
-        (this.__coins = el('span.view-navbar-currency-coins.currency-coins')),
-        (this.__points = el('span.view-navbar-currency-points.currency-points')),
+        el(
+          'div.view-navbar-currency-balances',
+          (this.__coins = el('span.view-navbar-currency-coins.currency-coins')),
+          (this.__points = el('span.view-navbar-currency-points.currency-points')),
+        ),
         this.eventToken,
       )),
       (this.__clubInfo = el(

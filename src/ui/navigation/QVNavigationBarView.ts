@@ -56,7 +56,9 @@ export class QVNavigationBarView extends BarView {
 
   setHeader(text: string): void {
     this.__header.textContent = text;
-    this.__header.style.setProperty('--length', String(text.length)); // a long title takes smaller letters
+    const longestWord = Math.max(...text.split(/\s+/).map(({ length }) => length));
+    this.__title.style.setProperty('--length', String(text.length)); // a long title takes smaller letters
+    this.__title.style.setProperty('--word', String(longestWord)); // and what stands beside it makes room for its words
   }
 
   focusTitle(): void {

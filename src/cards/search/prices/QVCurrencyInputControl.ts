@@ -117,6 +117,6 @@ export class QVCurrencyInputControl extends QVNumberInputControl {
 
   private showPrice(price: number): void {
     this.toggleClass('filled', price !== 0);
-    this.__input.value = price > 0 ? services.Localization.localizeNumber(price) : '';
+    this._showText(price > 0 ? services.Localization.localizeNumber(price) : '');
   }
 }

@@ -140,6 +140,7 @@ export class QVNumberInputControl extends QVControl {
   }
 
   protected _onInput(): void {
+    this.fitLetters();
     if (!this.digitOnly) return;
     const { value: text, selectionStart } = this.__input;
     const digits = text.replace(nonDigits, '');
@@ -155,7 +156,17 @@ export class QVNumberInputControl extends QVControl {
   }
 
   private showNumber(number: number): void {
-    this.__input.value = services.Localization.localizeNumber(number);
+    this._showText(services.Localization.localizeNumber(number));
+  }
+
+  protected _showText(text: string): void {
+    this.__input.value = text;
+    this.fitLetters();
+  }
+
+  /** A number that is cut looks like another: the longer it is, the smaller its letters. */
+  private fitLetters(): void {
+    this.__input.style.setProperty('--length', String(this.__input.value.length));
   }
 
   private clamp(number: number): number {
