@@ -1,41 +1,45 @@
 import { afterEach, beforeEach, test } from 'vitest';
 import { page } from 'vitest/browser';
-import { showApp } from '../../../test/showApp.ts';
+import { loadBitmaps } from '../../../test/loadBitmaps.ts';
+import { openClub } from '../../../test/openClub.ts';
 import { slowDown, toLateShare } from '../../../test/watchFrames.ts';
-import { el } from '../base/el.ts';
-import { KXView } from '../base/KXView.ts';
+import { QVPaginatedItemListView } from '../../cards/lists/QVPaginatedItemListView.ts';
+import { getAppMain } from '../../core/appMain.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
+import { accessobjects } from '../../registries.ts';
 import { KXViewController } from '../base/KXViewController.ts';
 import '../style/style.ts';
 import { QVNavigationController } from './QVNavigationController.ts';
 
 /** In ms, with a rest after it: the next screen is built while nothing moves. */
-const SLIDE = 300;
+const SLIDE = 1000;
 const CHANGES = 20;
+const COUNT = 20;
 
-class ListView extends KXView {
-  protected override _generate(): HTMLElement {
-    const rows = Array.from({ length: 60 }, (_, index) =>
-      el(
-        'li',
-        el('i.k-mark'),
-        el('div', el('h3', `Player ${index}`), el('p', 'ST, 84, Evening Rovers')),
-        el('b', '14,000'),
-      ),
-    );
-    return el('div.qv-content-container', el('ul.k-panel', ...rows));
+let items: readonly QVItemEntity[];
+
+/** A screen with a list of cards, as most screens are. */
+class ListScreen extends KXViewController<QVPaginatedItemListView> {
+  protected override _getViewInstanceFromData(): QVPaginatedItemListView {
+    return new QVPaginatedItemListView();
   }
-}
 
-class ListScreen extends KXViewController {
-  protected override _getViewInstanceFromData(): KXView {
-    return new ListView();
+  override viewWillAppear(): void {
+    super.viewWillAppear();
+    if (this.getView().getRows().length === 0) this.getView().render(items, false, true);
   }
 }
 
 beforeEach(async () => {
   await page.viewport(390, 844);
+  await openClub();
+  const criteria = Object.assign(new QVSearchCriteriaDTO(), { count: COUNT });
+  items = (await resultOf(accessobjects.Item.searchTransferMarket(criteria))).response!.items;
+  await loadBitmaps(items);
   await slowDown(4);
-});
+}, 60_000);
 
 afterEach(() => slowDown(1));
 
@@ -56,11 +60,10 @@ async function watchSlides(work: () => Promise<void>): Promise<number[]> {
   return times;
 }
 
-test('frames over 16.7 ms while screens slide, processor slowed four times', async ({ annotate }) => {
-  const root = showApp();
+test('late frames while lists of cards slide, and the longest, processor slowed four times', async ({ annotate }) => {
   const stack = new QVNavigationController();
   stack.initWithRootController(new ListScreen());
-  root.presentViewController(stack);
+  getAppMain().getRootViewController().presentViewController(stack);
   stack.setNavigationVisibility(true);
   const settle = (): Promise<void> => new Promise((resolve) => window.setTimeout(resolve, SLIDE));
   await settle();
@@ -71,5 +74,5 @@ test('frames over 16.7 ms while screens slide, processor slowed four times', asy
       await settle();
     }
   });
-  await annotate(toLateShare(times));
-});
+  await annotate(`${toLateShare(times)}, ${Math.max(...times).toFixed(0)} ms`);
+}, 60_000);
