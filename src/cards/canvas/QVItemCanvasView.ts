@@ -5,6 +5,7 @@ import type { Color, QVItemRarityColorMapDTO } from '../../items/reference/QVIte
 import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
 import { cardSizes } from './cardSizes.ts';
+import { drawInTurn } from './drawingTurns.ts';
 import { ItemAssetType } from './ItemAssetType.ts';
 import { LayerAnimation } from './LayerAnimation.ts';
 import { QVItemAnimationCanvasDTO } from './QVItemAnimationCanvasDTO.ts';
@@ -195,9 +196,13 @@ export class QVItemCanvasView extends KXView {
   }
 
   private present(): void {
-    if (this.isStale) this.draw();
+    if (this.isStale) drawInTurn(this.drawIfStale);
     if (this.state === UIItemInfoState.MAIN) this.layerAnimation.start();
   }
+
+  private readonly drawIfStale = (): void => {
+    if (this.isStale && this.rendered && this.isNearScreen) this.draw();
+  };
 
   private draw(): void {
     this.isStale = false;

@@ -1,3 +1,5 @@
+import { isScreenChanging } from './drawingTurns.ts';
+
 type Step = () => void;
 
 /** A moving card draws on every fourth display frame, and a quarter of the cards on each of the four. */
@@ -9,11 +11,14 @@ let request = 0;
 
 function run(): void {
   frame = (frame + 1) % FRAME_RATE;
-  for (const step of groups[frame]!) step();
+  if (!isScreenChanging()) for (const step of groups[frame]!) step();
   request = groups.some(({ size }) => size > 0) ? requestAnimationFrame(run) : 0;
 }
 
-/** Calls the step on every fourth display frame until it is taken back. All cards share one loop. */
+/**
+ * Calls the step on every fourth display frame until it is taken back, but not while the screen changes. All cards share one
+ * loop.
+ */
 export function startFrames(step: Step): void {
   if (groups.some((group) => group.has(step))) return;
   const smallest = groups.toSorted((one, other) => one.size - other.size)[0]!;

@@ -85,9 +85,10 @@ export class QVPaginatedItemListView extends KXTargetActionView {
   renderItems(activeItemId: ItemId = 0): void {
     const showsEnd = !this.paginationDirection;
     const list = this._rows.getRootElement();
+    if (!showsEnd) list.scrollTop = 0; // before new rows come: with them, it would have them laid out at once
     this._rows.render(activeItemId, showsEnd);
     if (this.getRows().length > 0) this.removeEmptyListMessage();
-    list.scrollTop = showsEnd ? list.scrollHeight : 0;
+    if (showsEnd) list.scrollTop = list.scrollHeight;
   }
 
   removeItemsById(ids: readonly ItemId[]): void {

@@ -63,7 +63,9 @@ export class KXClickShieldView extends KXTargetActionView {
     if (!this.isShowing()) this._triggerActions(KXClickShieldView.Event.DISMISSED);
   }
 
-  isShowing(): boolean {
+  /** Whether anyone asks for it or, given a kind, for that kind. */
+  isShowing(kind?: ClickShieldType): boolean {
+    if (kind) return this.shieldCounter[kind] > 0;
     return Object.values(this.shieldCounter).some((count) => count > 0);
   }
 

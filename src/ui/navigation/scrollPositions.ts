@@ -9,18 +9,30 @@ interface ScrollPosition {
 
 const positions = new WeakMap<KXView, ScrollPosition[]>();
 
+/** What has moved on the screens in the page. To ask each element instead would have the whole page laid out. */
+const scrolled = new Set<Node>();
+
+document.addEventListener('scroll', ({ target }) => scrolled.add(target as Node), { capture: true, passive: true });
+
+/** Answers those inside the element, and forgets them with all that has left the page. */
+function takeScrolled(root: Element): Element[] {
+  const inside: Element[] = [];
+  for (const element of scrolled) {
+    const isInside = root.contains(element);
+    if (isInside) inside.push(element as Element);
+    if (isInside || !element.isConnected) scrolled.delete(element);
+  }
+  return inside;
+}
+
 /**
  * What leaves the page forgets how far it was scrolled and where the focus was, but whoever comes back to a list wants to
  * find their place.
  */
 export function keepScrolling(view: KXView): void {
   const root = view.getRootElement();
-  const scrolled: ScrollPosition[] = [];
-  for (const element of [root, ...root.getElementsByTagName('*')]) {
-    const { scrollTop: top, scrollLeft: left } = element;
-    if (top !== 0 || left !== 0) scrolled.push({ element, top, left });
-  }
-  positions.set(view, scrolled);
+  const places = takeScrolled(root).map((element) => ({ element, top: element.scrollTop, left: element.scrollLeft }));
+  positions.set(view, places);
   keepFocus(root);
 }
 

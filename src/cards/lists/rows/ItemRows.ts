@@ -26,6 +26,7 @@ export class ItemRows extends KXView {
   private readonly touches: RowTouches;
   private readonly timer = new KXIntervalController(MS_PER_SECOND, () => this.onTick());
   private isTicking = false;
+  private isTimerInQuestion = false;
   private cardTimer = 0;
 
   constructor() {
@@ -96,7 +97,17 @@ export class ItemRows extends KXView {
   private onRowMoved(row: ListedRow, isOnScreen: boolean): void {
     row.setOnScreen(isOnScreen);
     if (row.awaitsCard()) this.renderCardsIn(REST);
-    this.updateTimer();
+    this.updateTimerSoon();
+  }
+
+  /** Rows come and go by the dozen, and all have to be asked. */
+  private updateTimerSoon(): void {
+    if (this.isTimerInQuestion) return;
+    this.isTimerInQuestion = true;
+    queueMicrotask(() => {
+      this.isTimerInQuestion = false;
+      this.updateTimer();
+    });
   }
 
   private renderCardsIn(delay: number): void {

@@ -1,0 +1,34 @@
+import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
+import { gClickShield } from '../../ui/layers/shields.ts';
+
+/** How long cards may draw in one frame, in ms. */
+const SHARE_OF_FRAME = 4;
+
+const waiting = new Set<() => void>();
+let request = 0;
+
+/** Whether one screen is giving way to another. Cards then leave the time to what moves. */
+export function isScreenChanging(): boolean {
+  return gClickShield.isShowing(ClickShieldType.INTERACTION);
+}
+
+function drawNext(): void {
+  const end = performance.now() + SHARE_OF_FRAME;
+  request = waiting.size > 1 ? requestAnimationFrame(drawNext) : 0;
+  for (const draw of waiting) {
+    waiting.delete(draw);
+    draw();
+    if (performance.now() > end) return;
+  }
+}
+
+/** Draws a card at once or, while the screen changes, when it is the card's turn: a slow phone draws one a frame. */
+export function drawInTurn(draw: () => void): void {
+  if (!isScreenChanging()) {
+    draw();
+    return;
+  }
+  waiting.add(draw);
+  cancelAnimationFrame(request);
+  request = requestAnimationFrame(drawNext);
+}
