@@ -42,6 +42,7 @@ export class BootSequence extends KXObject {
   /** Whether the texts are there and the app is shown. */
   isComplete = false;
   private isBooting = false;
+  private storedValues?: Promise<void>;
   private remoteConfigLoad?: Load<JsonRecord>;
 
   constructor(private readonly app: KVAROApp) {
@@ -50,6 +51,7 @@ export class BootSequence extends KXObject {
 
   start(): void {
     this.showSplashScreen();
+    this.storedValues = this.app.getStorage().initialize().then(this.storePushDefault);
     accessobjects.Configuration.getLocalConfig().observe(this, this.onLocalConfig);
   }
 
@@ -72,6 +74,7 @@ export class BootSequence extends KXObject {
     gClickShield.hideShield(ClickShieldType.LOADING);
     gPopupClickShield.init();
     root.showLicenseView();
+    this.app.loadGameScreens().catch(() => {}); // not before the notice shows; the sign-in asks again
     this.preloadVignettes();
     this.isComplete = true;
     const { locale } = services.Localization;
@@ -111,9 +114,8 @@ export class BootSequence extends KXObject {
   private boot(): void {
     if (this.isBooting) return;
     this.isBooting = true;
-    const storedValues = this.app.getStorage().initialize().then(this.storePushDefault);
     const patience = new Promise((resolve) => window.setTimeout(resolve, STORAGE_PATIENCE));
-    void Promise.race([storedValues, patience]).then(() => {
+    void Promise.race([this.storedValues, patience]).then(() => {
       services.UserSettings.checkLocalStorageVersion();
       this.checkAssetsVersion();
       this.continueBoot();

@@ -73,7 +73,6 @@ export class KVAROApp extends KXObject {
     root.init();
     this.setRootViewController(root);
     this.boot.start();
-    this.loadGameScreens().catch(() => {}); // the sign-in asks again
   }
 
   getConfigRepository(): KXConfigurationRepository {
@@ -148,7 +147,7 @@ export class KVAROApp extends KXObject {
     return this._configRepository.getConfigNumber(KXConfigurationRepository.KEY_SELL_ID);
   }
 
-  /** Settles when the screens behind the sign-in are there. They load while the user signs in, and again after a failure. */
+  /** Settles when the screens behind the sign-in are there. They load while the legal notice shows, and again after a failure. */
   loadGameScreens(): Promise<void> {
     this.gameScreens ??= import('./gameScreens.ts').then(
       ({ addGameScreens }) => addGameScreens(),

@@ -2,7 +2,7 @@ import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
 
 /** How long cards may draw in one frame, in ms. */
-const SHARE_OF_FRAME = 4;
+const SHARE_OF_FRAME = 2;
 
 const waiting = new Set<() => void>();
 let request = 0;

@@ -6,7 +6,8 @@ import { slowDown, watchSteps } from '../../../test/watchFrames.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
-import { accessobjects } from '../../registries.ts';
+import { SearchType } from '../../items/search/searchEnums.ts';
+import { services } from '../../registries.ts';
 import '../../ui/style/style.ts';
 import { QVPaginatedItemListView } from './QVPaginatedItemListView.ts';
 
@@ -36,8 +37,8 @@ function scroll(step: number): Promise<string> {
 beforeEach(async () => {
   await page.viewport(390, 844);
   await openClub();
-  const criteria = Object.assign(new QVSearchCriteriaDTO(), { count: COUNT });
-  items = (await resultOf(accessobjects.Item.searchTransferMarket(criteria))).response!.items;
+  const criteria = Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.PLAYER, count: COUNT });
+  items = (await resultOf(services.Club.search(criteria))).response!.items;
   expect(items).toHaveLength(COUNT);
   await loadBitmaps(items);
   list = new QVPaginatedItemListView();

@@ -91,6 +91,11 @@ export class QVPaginatedItemListView extends KXTargetActionView {
     if (showsEnd) list.scrollTop = list.scrollHeight;
   }
 
+  /** Shows the next items from the first on, whichever way the user last turned a page. */
+  startFromTop(): void {
+    this.paginationDirection = true;
+  }
+
   removeItemsById(ids: readonly ItemId[]): void {
     this._rows.removeItemsById(ids);
   }

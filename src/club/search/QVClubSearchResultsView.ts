@@ -202,6 +202,7 @@ export class QVClubSearchResultsView extends KXTargetActionView {
     complete?: (row: QVItemTableCellView, index: number) => void,
   ): void {
     const shown = this._list.getRows();
+    if (shown.length === 0) this._list.startFromTop(); // a new search, not the page before
     const staysOnPage = shown.some(({ data }) => data !== undefined && items.includes(data));
     if (staysOnPage) keepScrolling(this._list);
     for (const [index, row] of this._list.setItems(items).entries()) {
@@ -211,12 +212,6 @@ export class QVClubSearchResultsView extends KXTargetActionView {
     }
     this._list.renderItems(activeItemId);
     if (staysOnPage) restoreScrolling(this._list);
-    else if (shown.length === 0) this.scrollToTop();
-  }
-
-  /** The list itself would show the end of a new search whose user had last turned back a page. */
-  private scrollToTop(): void {
-    this._list.getRootElement().querySelector('.paginated-item-list--rows')!.scrollTop = 0;
   }
 
   private createSquadTag(): QVListActiveTagView {

@@ -3,6 +3,7 @@ import { HEALING_ID } from '../../../sandbox/world/football/definitions.ts';
 import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { scrollTo } from '../../../test/scrollTo.ts';
 import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
@@ -49,7 +50,7 @@ test('whoever comes back from a player finds the place again, and the player gon
   await open();
   const names = getNames();
   const list = find('.paginated-item-list--rows');
-  list.scrollTop = 700;
+  await scrollTo(list, 700);
   tap(getRows()[9]!.querySelector('.name')!);
   await untilIdle();
   expect(isShown('.DetailView')).toBe(true);

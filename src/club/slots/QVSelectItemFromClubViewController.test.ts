@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { scrollTo } from '../../../test/scrollTo.ts';
 import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
@@ -68,7 +69,7 @@ test('whoever comes back from a comparison finds the list where it was', async (
   await show(STRIKER);
   const list = document.querySelector('.paginated-item-list--rows')!;
   const searches = countSearches();
-  list.scrollTop = 400;
+  await scrollTo(list, 400);
   tap(getRows()[5]!.querySelector('.rowContent')!);
   expect(document.querySelector('.CompareDetails')).not.toBeNull();
   stack.goBack();

@@ -3,6 +3,7 @@ import type { Auction } from '../../../sandbox/world/state/Auction.ts';
 import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { scrollTo } from '../../../test/scrollTo.ts';
 import { findButton, press } from '../../../test/showDetails.ts';
 import { TradeAccessLevel } from '../../backend/wire/personas.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -99,7 +100,7 @@ test('whoever comes back from an auction finds the place again, with what has be
   const ids = getIds();
   const index = results.getIterator().indexOf((item) => item.getAuctionData().buyNowPrice > 0);
   const list = find('.paginated-item-list--rows');
-  list.scrollTop = 130;
+  await scrollTo(list, 130);
   const rows = getRows();
   tap(rows[index]!.querySelector('h3')!);
   await vi.waitFor(() => press('infopanel.label.buynowfor'));

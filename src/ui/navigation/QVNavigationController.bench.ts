@@ -8,7 +8,8 @@ import { getAppMain } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
-import { accessobjects } from '../../registries.ts';
+import { SearchType } from '../../items/search/searchEnums.ts';
+import { services } from '../../registries.ts';
 import { KXViewController } from '../base/KXViewController.ts';
 import '../style/style.ts';
 import { QVNavigationController } from './QVNavigationController.ts';
@@ -35,8 +36,8 @@ class ListScreen extends KXViewController<QVPaginatedItemListView> {
 beforeEach(async () => {
   await page.viewport(390, 844);
   await openClub();
-  const criteria = Object.assign(new QVSearchCriteriaDTO(), { count: COUNT });
-  items = (await resultOf(accessobjects.Item.searchTransferMarket(criteria))).response!.items;
+  const criteria = Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.PLAYER, count: COUNT });
+  items = (await resultOf(services.Club.search(criteria))).response!.items;
   await loadBitmaps(items);
   await slowDown(4);
 }, 60_000);

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
 import { tap } from '../../../test/Finger.ts';
+import { scrollTo } from '../../../test/scrollTo.ts';
 import { showApp } from '../../../test/showApp.ts';
 import type { QVUserService } from '../../backend/user/QVUserService.ts';
 import { controllers, services } from '../../registries.ts';
@@ -236,16 +237,18 @@ test('a new screen takes the focus to its title; on the way back it finds the pl
   }
 });
 
-test('whoever comes back finds a list as they left it', () => {
+test('whoever comes back finds a list as they left it, each time', async () => {
   const [first] = present('A');
   const list = el('div', el('div'));
   list.style.cssText = 'height: 100px; overflow: auto';
   (list.firstElementChild as HTMLElement).style.height = '900px';
   first!.getView().getRootElement().append(list);
-  list.scrollTop = 250;
-  stack.pushViewController(new Screen('B'));
-  stack.popViewController();
-  expect(list.scrollTop).toBe(250);
+  await scrollTo(list, 250);
+  for (const name of ['B', 'C']) {
+    stack.pushViewController(new Screen(name));
+    stack.popViewController();
+    expect(list.scrollTop).toBe(250);
+  }
 });
 
 test.each([

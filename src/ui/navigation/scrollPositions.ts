@@ -37,7 +37,10 @@ export function keepScrolling(view: KXView): void {
 }
 
 export function restoreScrolling(view: KXView): void {
-  for (const { element, top, left } of positions.get(view) ?? []) element.scrollTo({ top, left, behavior: 'instant' });
+  for (const { element, top, left } of positions.get(view) ?? []) {
+    element.scrollTo({ top, left, behavior: 'instant' });
+    scrolled.add(element); // it may have stayed where it was, which raises no event
+  }
   positions.delete(view);
   restoreFocus(view.getRootElement());
 }
