@@ -9,7 +9,7 @@ import { texts } from './tools/texts.ts';
 const maxWorkers = '100%';
 
 /** Only ends what hangs: a busy machine takes its time. */
-const testTimeout = 90_000;
+const testTimeout = 240_000;
 
 /** The watch mode runs the files as they are, to load only what has changed. */
 const isSingleRun = process.argv.includes('run');
