@@ -102,6 +102,5 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await press('Packs');
   await arrive('Packs');
   await press('Open');
-  await press('Show all');
-  await arrive('New items');
+  await arrive('New items'); // the scene ends by itself
 });
