@@ -1,4 +1,5 @@
 import { localize } from '../core/texts/localize.ts';
+import { QVLocalizationUtil } from '../items/QVLocalizationUtil.ts';
 import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
 import { services } from '../registries.ts';
 import type { CardSlot } from './CardSlot.ts';
@@ -23,6 +24,16 @@ export function describeItem(item: QVItemEntity, slot?: CardSlot): string[] {
   const position = slot?.inPossiblePosition ? slot.generalPosition : item.preferredPosition;
   const place = services.Localization.localize(`card.position.${position}`, [], { gender: item.gender });
   return [getRowName(item), String(item.rating), place, ...describeState(item)];
+}
+
+/** The club, league and nation that a player comes from or that a challenge asks for. */
+export function describeOrigin({ teamId, leagueId, nationId }: QVItemEntity): string[] {
+  const { Localization } = services;
+  return [
+    ...(teamId > 0 ? [QVLocalizationUtil.teamIdToAbbr15(teamId, Localization)] : []),
+    ...(leagueId > 0 ? [QVLocalizationUtil.leagueIdToName(leagueId, Localization)] : []),
+    ...(nationId > 0 ? [QVLocalizationUtil.nationIdToName(nationId, Localization)] : []),
+  ];
 }
 
 /** The six figures of a player, which only large cards show. */

@@ -6,7 +6,7 @@ import type { QVItemRarityDTO } from '../../items/reference/QVItemRarityDTO.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import { ItemAssetType } from '../canvas/ItemAssetType.ts';
-import { describeFigures } from '../describeItem.ts';
+import { describeFigures, describeOrigin } from '../describeItem.ts';
 import type { CardSlot } from '../CardSlot.ts';
 import { QVItemPlayerStatsView } from './QVItemPlayerStatsView.ts';
 import { QVPlayerItemView } from './QVPlayerItemView.ts';
@@ -53,7 +53,9 @@ export class QVLargePlayerItemView extends QVPlayerItemView {
 
   protected override _describe(item: QVItemEntity, slot?: CardSlot): readonly string[] {
     const facts = super._describe(item, slot);
-    return item.isValid() && !this._hasHiddenStats(item) ? [...facts, ...describeFigures(item)] : facts;
+    if (!item.isValid()) return facts;
+    const figures = this._hasHiddenStats(item) ? [] : describeFigures(item);
+    return [...facts, ...describeOrigin(item), ...figures];
   }
 
   /** The card's shape in red or, when `isInverse`, all but the shape. */

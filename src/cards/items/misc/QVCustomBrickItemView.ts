@@ -1,3 +1,4 @@
+import { localize } from '../../../core/texts/localize.ts';
 import { AssetLocationUtils } from '../../../items/AssetLocationUtils.ts';
 import { ItemViewSize, UIThemeVariation } from '../../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
@@ -5,6 +6,7 @@ import { el } from '../../../ui/base/el.ts';
 import { KXImageView } from '../../../ui/controls/images/KXImageView.ts';
 import type { ItemAssetType } from '../../canvas/ItemAssetType.ts';
 import { QVItemCanvasDTO } from '../../canvas/QVItemCanvasDTO.ts';
+import { describeOrigin } from '../../describeItem.ts';
 import { QVItemView } from '../../QVItemView.ts';
 import './QVCustomBrickItemView.css';
 
@@ -46,6 +48,10 @@ export abstract class QVCustomBrickItemView extends QVItemView {
     this.league.src = AssetLocationUtils.getLeagueImageUri(leagueId, DARK);
     this.club.src = AssetLocationUtils.getBadgeImageUri(teamId, DARK);
     this.nation.src = AssetLocationUtils.getFlagImageUri(nationId, DARK);
+  }
+
+  protected override _describe(item: QVItemEntity): readonly string[] {
+    return [localize('card.brick'), ...describeOrigin(item)];
   }
 
   /** There are no layers to place. */

@@ -8,6 +8,7 @@ import './chemistryEntries.css';
 import {
   createContributionIcon,
   createContributionIcons,
+  describeIcons,
   judgeByChange,
   judgeByCounts,
   pickEntry,
@@ -71,6 +72,8 @@ export class QVSquadChemistryCondensedEntryView extends KXView {
   private renderEntry(entry: QVSquadParameterChemistryVO, band: number, judge: ContributionJudge): void {
     loadAsset(this._badge, entry);
     this.__threshold.replaceChildren(...createContributionIcons(0, entry.getThresholdContributionCount(band), judge));
+    const counts = [entry.getThresholdContributions(band), entry.getThresholdContributionCount(band)];
+    describeIcons(this.__threshold, 'chemistry.players', counts);
     this._currentPoints.render(entry.points);
     this._nextPoints.render(entry.points + 1);
     this.renderProgress(entry);
@@ -83,5 +86,6 @@ export class QVSquadChemistryCondensedEntryView extends KXView {
     const sentence = services.Localization.localize('chemistry.nextpoint', [missing]);
     const [before = '', after = ''] = sentence.split('%2');
     this.__progress.replaceChildren(before, createContributionIcon(), after);
+    describeIcons(this.__progress, 'chemistry.nextpoint.name', [missing]);
   }
 }

@@ -3,6 +3,7 @@ import type { QVSquadParameterChemistryVO } from '../../data/chemistry/QVSquadPa
 import './chemistryEntries.css';
 import {
   createContributionIcons,
+  describeIcons,
   judgeByChange,
   judgeByCounts,
   pickEntry,
@@ -47,10 +48,14 @@ export class QVSquadChemistryFullEntryView extends QVSquadChemistryBaseEntryView
     this.renderIcons(entry, judgeByChange({ after: after?.contributions ?? 0, before: before?.contributions ?? 0 }));
   }
 
-  private renderIcons({ contributionThresholds }: QVSquadParameterChemistryVO, judge: ContributionJudge): void {
+  private renderIcons(
+    { contributions, contributionThresholds }: QVSquadParameterChemistryVO,
+    judge: ContributionJudge,
+  ): void {
     for (const [index, group] of this.thresholds.entries()) {
       const [start = 0, end = start] = [contributionThresholds[index - 1], contributionThresholds[index]];
       group.replaceChildren(...createContributionIcons(start, end, judge));
+      describeIcons(group, 'chemistry.players', [Math.min(contributions, end), end]);
     }
   }
 }

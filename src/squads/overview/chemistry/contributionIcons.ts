@@ -1,3 +1,4 @@
+import { localize } from '../../../core/texts/localize.ts';
 import { textEnum, type EnumValue } from '../../../core/base/enums.ts';
 import { el } from '../../../ui/base/el.ts';
 import type { QVSquadParameterChemistryVO } from '../../data/chemistry/QVSquadParameterChemistryVO.ts';
@@ -54,4 +55,10 @@ export function pickEntry(
   const entry = after ?? before;
   if (!entry) throw new TypeError('There is nothing to compare');
   return entry;
+}
+
+/** Says in words what a group of icons shows. */
+export function describeIcons(group: HTMLElement, textKey: string, counts: readonly number[]): void {
+  group.role = 'img';
+  group.ariaLabel = localize(textKey, counts);
 }

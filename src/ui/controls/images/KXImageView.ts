@@ -28,6 +28,11 @@ export class KXImageView extends KXView {
     this.__image.src = HttpUtils.urlHasImage(address) ? address + suffix : PLACEHOLDER;
   }
 
+  /** What the picture says, where no text beside it does. */
+  set alt(text: string) {
+    this.__image.alt = text;
+  }
+
   /** A new handler replaces the one before it; none removes it. */
   set onload(handler: ImageHandler) {
     this.replaceHandler(EventType.LOAD, handler);
