@@ -15,7 +15,7 @@ test('a player who was bought on the market is found in the club', async ({ page
 
   await openTab(page, 'Transfers');
   await page.getByRole('heading', { name: 'Search' }).tap();
-  await page.getByRole('button', { name: 'Search' }).tap();
+  await page.locator('button', { hasText: 'Search' }).tap();
   const buyNow = page.getByText('Buy now').filter({ visible: true }); // rows without this price hide it
   const row = page.locator('.listVOQItem').filter({ has: buyNow }).nth(5);
   const card = row.locator('.item');

@@ -111,6 +111,7 @@ export class KXView extends KXResponder {
     const leave = (): void => {
       if (!entry || !superview._subviews.includes(entry)) return; // it has left in the meantime
       this._remove();
+      this.root.inert = false;
       this.removeEventDelegate(superview);
       superview._subviews = superview._subviews.filter((other) => other !== entry);
       superview.didRemoveSubview(this);
@@ -118,8 +119,10 @@ export class KXView extends KXResponder {
       this.endAnimation(); // out of the page it would never end
       callback?.();
     };
-    if (animated) this.perform(UIAnimation.FADE_OUT, leave);
-    else leave();
+    if (animated) {
+      this.root.inert = true; // what fades takes neither keys nor the focus
+      this.perform(UIAnimation.FADE_OUT, leave);
+    } else leave();
   }
 
   removeSubviews(): void {
