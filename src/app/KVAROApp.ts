@@ -12,6 +12,7 @@ import { plugins } from '../platform/plugins.ts';
 import { QVPlayerHealthController } from '../playerhealth/QVPlayerHealthController.ts';
 import { services, utils } from '../registries.ts';
 import { QVLoginController } from '../signin/login/QVLoginController.ts';
+import { sendUnsaved } from '../signin/login/sessionEnd.ts';
 import { QVJWPointsPurchaseFlowController } from '../store/points/QVJWPointsPurchaseFlowController.ts';
 import { KXImagePreloader } from '../ui/controls/images/KXImagePreloader.ts';
 import type { QVBackButtonEventController } from '../ui/layers/QVBackButtonEventController.ts';
@@ -268,10 +269,7 @@ export class KVAROApp extends KXObject {
   private suspendSession(): void {
     this._playerHealthController.stopTimeTracking();
     this._stadiumController.stopSaveInterval();
-    if (!services.Authentication.getBrixSession().isAuthenticated()) return;
-    services.PlayerHealth.persistTimeSpent();
-    void this._stadiumController.saveFinally();
-    void services.Squad.saveAll();
+    if (services.Authentication.getBrixSession().isAuthenticated()) void sendUnsaved();
   }
 
   private reportBootEnd(): void {

@@ -2,7 +2,7 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
-import type { Load, ServiceResult } from '../../backend/requests/results.ts';
+import { done, fromCache, takeOver, type Load, type ServiceResult } from '../../backend/requests/results.ts';
 import { ZDCChallengeStatus } from '../../backend/wire/challenges.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -91,7 +91,7 @@ export abstract class ChallengeLoads extends KXObject {
   requestSets(): ServiceResult<ChallengeHub> {
     return this._read<ChallengeHub>({ categories: [], sets: [] }, async (result) => {
       if (this.isCacheExpired()) await this.loadSets(result);
-      else Object.assign(result, { success: true, status: HttpStatusCode.NOT_MODIFIED });
+      else takeOver(result, fromCache);
       result.data = this.currentSetsData();
     });
   }
@@ -112,7 +112,7 @@ export abstract class ChallengeLoads extends KXObject {
   requestChallengesForSet(set: QVZDCSetEntity): ServiceResult<SetChallenges> {
     return this._read<SetChallenges>({ challenges: [] }, async (result) => {
       if (set.getChallenges().length > 0 && !this.isCacheExpired()) {
-        Object.assign(result, { success: true, status: HttpStatusCode.NOT_MODIFIED });
+        takeOver(result, fromCache);
         result.data = { challenges: set.getChallenges() };
         return;
       }
@@ -131,7 +131,7 @@ export abstract class ChallengeLoads extends KXObject {
       const { id, squad } = challenge;
       const isRefused = squad?.isModified() && !this.unsavedSquads.has(id);
       if (squad && !isRefused && !this.isCacheExpired()) {
-        Object.assign(result, { success: true, status: HttpStatusCode.OK });
+        takeOver(result, done);
         if (this.unsavedSquads.has(id)) this.saveChallenge(challenge);
       } else {
         if (this.unsavedSquads.has(id)) await this._save(challenge, new QVServiceResponseDTO());
@@ -191,9 +191,9 @@ export abstract class ChallengeLoads extends KXObject {
     request: Load<Content>,
     result: QVServiceResponseDTO,
   ): Promise<Content | undefined> {
-    const { success, status, error, response } = await resultOf(request);
-    Object.assign(result, { success, status, error });
-    return response;
+    const answer = await resultOf(request);
+    takeOver(result, answer);
+    return answer.response;
   }
 
   /** The same for requests whose refusals bring nothing. */

@@ -2,7 +2,14 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
-import { answerAtOnce, carryOut, createAnswer, type Load, type ServiceResult } from '../../backend/requests/results.ts';
+import {
+  answerAtOnce,
+  carryOut,
+  createAnswer,
+  takeOver,
+  type Load,
+  type ServiceResult,
+} from '../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
@@ -286,8 +293,9 @@ export class QVAcademyService extends KXObject {
       result.status = HttpStatusCode.SERVICE_UNAVAILABLE_ERROR;
       return;
     }
-    const { success, status, error, response } = await resultOf(request());
-    Object.assign(result, { success, status, error });
+    const answer = await resultOf(request());
+    const { status, error, response } = answer;
+    takeOver(result, answer);
     if (look && status === HttpStatusCode.UNKNOWN) {
       await findOut(result, () => look(result));
       return;

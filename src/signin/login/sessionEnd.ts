@@ -17,16 +17,20 @@ export function stopWatchingSession(): void {
 /** So long a user who leaves waits for what is still to be saved: a dead server must not hold anybody. */
 const SAVE_PATIENCE = 20_000;
 
-/** Hands over what the back end doesn't know yet, as far as it takes it. */
-export async function saveSession(): Promise<void> {
-  if (!services.Authentication.getBrixSession().isAuthenticated()) return;
-  const saves = Promise.all([
+/** Sends what the back end doesn't know yet. Settles with the answers. */
+export function sendUnsaved(): Promise<unknown> {
+  return Promise.all([
     resultOf(services.PlayerHealth.persistTimeSpent()),
     getAppMain().getStadiumController().saveFinally(),
     services.Squad.saveAll(),
   ]);
+}
+
+/** Hands over what the back end doesn't know yet, as far as it takes it. */
+export async function saveSession(): Promise<void> {
+  if (!services.Authentication.getBrixSession().isAuthenticated()) return;
   const end = new Promise((resolve) => setTimeout(resolve, SAVE_PATIENCE));
-  await Promise.race([saves.then(() => services.QVBrixRequestQueue.whenSaved()), end]);
+  await Promise.race([sendUnsaved().then(() => services.QVBrixRequestQueue.whenSaved()), end]);
 }
 
 async function endGameSession(reason: QORLogoutReasonId): Promise<void> {

@@ -25,8 +25,9 @@ function sayChosen(button: HTMLElement, on: boolean): void {
 
 /** A view that tells others what happens to it: they register an action on themselves for an event's name. */
 export class KXTargetActionView extends KXView {
-  /** Lists are replaced, never changed, so that a running trigger keeps the one it began with. */
+  /** What acts as a button for keys and screen readers. */
   private __pressParts: readonly HTMLElement[] | undefined;
+  /** Lists are replaced, never changed, so that a running trigger keeps the one it began with. */
   protected _targets = new KXHashTable<readonly Registration[]>();
 
   addTarget<Target extends object>(target: Target, action: Action<Target>, eventName: string): void {

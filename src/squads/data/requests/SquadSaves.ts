@@ -43,6 +43,8 @@ export abstract class SquadSaves extends SquadLoads {
 
   override reset(): void {
     this.stopWaiting();
+    this.running.clear();
+    this.waiting.clear();
     super.reset();
   }
 
