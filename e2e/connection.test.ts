@@ -16,7 +16,7 @@ test('without a network the app starts, says what is wrong and signs in once it 
   await control('offline', { value: true });
   await page.goto('/');
   await signIn(page).tap();
-  await page.getByText("The sign-in service can't be reached").waitFor();
+  await page.getByText('The sign-in service can’t be reached').waitFor();
   await control('offline', { value: false });
   await page.getByRole('button', { name: 'Try again' }).tap();
   await signIn(page).tap();

@@ -65,12 +65,12 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await press('Select');
   await press('Continue');
   await press('Confirm');
-  await press('Send to the club');
-  await press('Send to the club');
+  await press('Send to club');
+  await press('Send to club');
   await press('Quick sell');
   await press('OK');
   await press(/^Quarotto/); // who was picked
-  await press('Send to the club');
+  await press('Send to club');
   await page.getByText('Nothing new').waitFor();
 
   await press('Transfers');
@@ -83,14 +83,14 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await arrive('Details');
   await press(/^Buy now for .* coins$/);
   await press('OK');
-  await press('Send to the club');
+  await press('Send to club');
 
   await press('Squads');
   await arrive('Squads');
   await press(/^Active squad/);
   await arrive('Night shift');
   await press(/goalkeeper$/);
-  await arrive('The player');
+  await arrive('Player');
   await press('Swap');
   await arrive('Club search');
   await press('Search');

@@ -16,7 +16,7 @@ test('claims a group, takes note of what it pays, and claims on', async ({ page,
     ['Two dugouts', 'All modes'],
   ] as const) {
     await group(title).getByRole('button', { name: 'Claim' }).tap();
-    await page.getByText(`You've completed ${title}.`).waitFor();
+    await page.getByText(`You’ve completed ${title}.`).waitFor();
     await page.getByRole('button', { name: 'Continue' }).tap();
     await page.getByRole('tab', { name: left, exact: true }).waitFor();
     await settle(page);

@@ -18,9 +18,9 @@ test('the settings outlast a restart in another language', async ({ page }) => {
   await openSettings(page);
   const notifications = page.getByRole('switch', { name: 'Notifications' });
   await seeAfter(() => notifications.tap(), page.getByText('Notifications are off'));
-  await page.getByRole('switch', { name: 'Count my play time' }).tap();
+  await page.getByRole('switch', { name: 'Track my play time' }).tap();
   const yes = page.getByRole('button', { name: 'Yes' });
-  await seeAfter(() => yes.tap(), page.getByText("Your play time isn't counted any more"));
+  await seeAfter(() => yes.tap(), page.getByText('Play time tracking is off'));
   await page.locator('select').selectOption({ label: 'Centimeters and kilograms' });
   await page.getByRole('button', { name: 'Warnings' }).tap();
   await page.getByRole('switch', { name: 'Ask before duplicates are swapped' }).tap();
@@ -32,7 +32,7 @@ test('the settings outlast a restart in another language', async ({ page }) => {
   await openSettings(page);
   await page.getByRole('button', { name: 'Legal notice' }).waitFor();
   const isOn = async (name: string) => page.getByRole('switch', { name }).getAttribute('aria-checked');
-  expect([await isOn('Notifications'), await isOn('Count my play time')]).toEqual(['false', 'false']);
+  expect([await isOn('Notifications'), await isOn('Track my play time')]).toEqual(['false', 'false']);
   expect(await page.locator('select').inputValue()).toBe('Centimeters and kilograms');
   await page.getByRole('button', { name: 'Warnings' }).tap();
   expect(await isOn('Ask before duplicates are swapped')).toBe('false');

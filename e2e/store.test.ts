@@ -8,15 +8,15 @@ test('a new club buys a pack, sees its players and finds them among the new item
   await page.getByRole('button', { name: 'Start the season' }).tap();
   await page.getByRole('button', { name: 'Liga Meridiana' }).tap();
   await page.getByRole('button', { name: 'Continue' }).tap();
-  await page.getByRole('heading', { name: 'Your ’27 squad' }).waitFor();
+  await page.getByRole('heading', { name: 'Your Kvaro 27 squad' }).waitFor();
   await page.getByRole('button', { name: 'Continue' }).last().tap();
 
   await page.getByRole('heading', { name: 'Welcome back' }).waitFor();
-  await page.getByRole('button', { name: 'Take them' }).tap();
+  await page.getByRole('button', { name: 'Continue' }).tap();
 
-  await page.getByText('waits for a place').tap(); // the player on loan, who must have one first
+  await page.getByText('item waiting').tap(); // the player on loan, who must have one first
   await page.locator('.listVOQItem').tap();
-  await page.getByRole('button', { name: 'Send to the club' }).tap();
+  await page.getByRole('button', { name: 'Send to club' }).tap();
   await page.getByText('Nothing new').waitFor();
 
   await page.getByRole('button', { name: 'Store' }).tap();

@@ -74,7 +74,7 @@ const misc = (subtype: ItemSubType, description: string) => item('', { type: Ite
 
 test.each<[string, Reward]>([
   ['Coins', { ...ofGame, isCoin: true, tradable: false }],
-  ['Season points', { ...ofSeason, isXP: true }],
+  ['Season XP', { ...ofSeason, isXP: true }],
   ['Leaves', { ...ofGame, isEventToken: true, displayName: 'extended.eventToken.leaf' }],
   ['Event token', { ...ofGame, isEventToken: true }],
   ['2 × Gold packet (Untradeable)', { ...ofGame, isPack: true, value: 301, count: 2, tradable: false }],

@@ -217,7 +217,7 @@ const cases: readonly Case[] = [
   {
     scope: GREATER,
     rows: [['FIRST_OWNER_PLAYERS_COUNT', 2]],
-    line: 'Players with their first owner: min. 2',
+    line: 'First-owner players: min. 2',
     good: times(2, { owners: 1 }),
     bad: [{ owners: 1 }],
     counter: 2,
@@ -232,21 +232,21 @@ const cases: readonly Case[] = [
   {
     scope: GREATER,
     rows: [['SAME_NATION_COUNT', 3]],
-    line: 'Players from one nation: min. 3',
+    line: 'Players from the same nation: min. 3',
     good: [...times(2, { nationId: SPAIN }), ...times(3, { nationId: ENGLAND })],
     bad: [...times(2, { nationId: SPAIN }), ...times(2, { nationId: ENGLAND })],
   },
   {
     scope: LOWER,
     rows: [['SAME_LEAGUE_COUNT', 2]],
-    line: 'Players from one league: max. 2',
+    line: 'Players from the same league: max. 2',
     good: times(2, { leagueId: EICHENLIGA }),
     bad: times(3, { leagueId: EICHENLIGA }),
   },
   {
     scope: EXACT,
     rows: [['SAME_CLUB_COUNT', 2]],
-    line: 'Players from one club: exactly 2',
+    line: 'Players from the same club: exactly 2',
     good: [{ teamId: PENHALLOW }, { teamId: PENHALLOW_WOMEN }],
     bad: [{ teamId: PENHALLOW }, { teamId: KESTREL }],
   },
@@ -349,8 +349,8 @@ test.each(cases)('$line', ({ scope, rows, line, good, bad, counter = -1 }) => {
 test.each<[string, Rows, number, boolean]>([
   ['Squad rating: min. 80', [['TEAM_RATING', 80]], GREATER, true],
   ['Squad rating: min. 81', [['TEAM_RATING', 81]], GREATER, false],
-  ['Squad rating: min. 4.5 stars', [['TEAM_STAR_RATING', 9]], GREATER, true],
-  ['Squad rating: min. 5 stars', [['TEAM_STAR_RATING', 10]], GREATER, false],
+  ['Squad stars: min. 4.5', [['TEAM_STAR_RATING', 9]], GREATER, true],
+  ['Squad stars: min. 5', [['TEAM_STAR_RATING', 10]], GREATER, false],
   ['Squad chemistry: exactly 20', [['CHEMISTRY_POINTS', 20]], EXACT, true],
   ['Squad chemistry: max. 19', [['CHEMISTRY_POINTS', 19]], LOWER, false],
 ])('%s', (line, rows, scope, isMet) => {

@@ -20,6 +20,9 @@ export type ClickShieldType = EnumValue<typeof ClickShieldType>;
 
 const KEYS = 'keys';
 
+/** How long the app waits unseen, in ms; the style sheet has the same. */
+const QUIET_TIME = 400;
+
 /** Covers the whole page for as long as anyone asks for it: whoever shows a kind hides the same kind once. */
 export class KXClickShieldView extends KXTargetActionView {
   static readonly Shield = ClickShieldType;
@@ -31,6 +34,7 @@ export class KXClickShieldView extends KXTargetActionView {
   private shieldCounter = { FULL: 0, LOADING: 0, INTERACTION: 0 };
   private __loader!: HTMLElement;
   private __status!: HTMLElement;
+  private statusTimer = 0;
 
   protected override _generate(): HTMLElement {
     return el(
@@ -78,7 +82,7 @@ export class KXClickShieldView extends KXTargetActionView {
   update(): void {
     const { FULL, LOADING, INTERACTION } = this.shieldCounter;
     this.__loader.style.display = LOADING > 0 ? '' : 'none';
-    this.__status.textContent = LOADING > 0 ? this.getLoadingText() : '';
+    this.tellWaiting(LOADING > 0);
     this.toggleClass('showing', this.isShowing());
     this.toggleClass('interaction', INTERACTION > 0 && LOADING === 0 && FULL === 0);
     this._removeListenersByNS(KEYS);
@@ -98,6 +102,16 @@ export class KXClickShieldView extends KXTargetActionView {
   protected override _tapDetected(event: PressEvent): void {
     super._tapDetected(event);
     hideKeyboard();
+  }
+
+  /** Screen readers hear of a wait when the others see it. */
+  private tellWaiting(isWaiting: boolean): void {
+    if (isWaiting === this.statusTimer > 0) return;
+    window.clearTimeout(this.statusTimer);
+    this.__status.textContent = '';
+    this.statusTimer = isWaiting
+      ? window.setTimeout(() => (this.__status.textContent = this.getLoadingText()), QUIET_TIME)
+      : 0;
   }
 
   /** The first thing that loads are the texts. */

@@ -97,9 +97,9 @@ test('tells of redeemed items and completed objectives, until it goes', () => {
 });
 
 test.each([
-  { from: 30, to: 50, toast: ['neutral: 20 Cup tokens earned / Daily: 50 of 100'] },
-  { from: 80, to: 100, toast: ['positive: 20 Cup tokens earned, limit reached / Daily limit: 100 of 100'] },
-  { from: 100, to: 120, toast: ['negative: Cup tokens: over the limit / Daily limit: 100 of 100'] },
+  { from: 30, to: 50, toast: ['neutral: 20 Cup tokens earned / Per day: 50 of 100'] },
+  { from: 80, to: 100, toast: ['positive: 20 Cup tokens earned, limit reached / Per day: 100 of 100'] },
+  { from: 100, to: 120, toast: ['negative: Cup tokens: limit already reached / Per day: 100 of 100'] },
   { from: 50, to: 40, toast: [] },
   { from: 50, to: 50, toast: [] },
 ])('event tokens with a limit going from $from to $to', ({ from, to, toast }) => {
