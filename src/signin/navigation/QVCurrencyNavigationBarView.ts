@@ -8,16 +8,20 @@ import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { QVEventTokenEntity } from '../../objectives/data/QVEventTokenEntity.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
+import { CountingNumber } from '../../ui/controls/numbers/CountingNumber.ts';
 import { KXImageView } from '../../ui/controls/images/KXImageView.ts';
 import { FOUNDER_BADGE, getClubOwnerBadge, QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts';
+import { getTimeToLanding } from './flyToWallet.ts';
 import { QVCurrencyEventTokenView } from './QVCurrencyEventTokenView.ts';
 import './QVCurrencyNavigationBarView.css';
+
+/** In milliseconds. */
+const COUNT_TIME = 400;
 
 /** The game's navigation bar: it also shows what the user has and, on tablets, whose club it is. */
 export class QVCurrencyNavigationBarView extends QVNavigationBarView {
   private __currency!: HTMLElement;
-  private __coins!: HTMLElement;
-  private __points!: HTMLElement;
+  private balances!: Readonly<Partial<Record<string, CountingNumber>>>;
   private __clubInfo!: HTMLElement;
   private __established!: HTMLElement;
   private __clubName!: HTMLElement;
@@ -32,14 +36,16 @@ export class QVCurrencyNavigationBarView extends QVNavigationBarView {
     this.clubBadge.addClass('view-navbar-clubinfo-badge');
     this.clubEntitlement = this._own(new KXImageView());
     this.clubEntitlement.addClass('view-navbar-clubinfo-entitlement');
+    const coins = el('span.view-navbar-currency-coins.currency-coins');
+    const points = el('span.view-navbar-currency-points.currency-points');
+    this.balances = {
+      [GameCurrency.COINS]: new CountingNumber(coins),
+      [GameCurrency.POINTS]: new CountingNumber(points),
+    };
     this.__title.after(
       (this.__currency = el(
         'div.view-navbar-currency',
-        el(
-          'div.view-navbar-currency-balances',
-          (this.__coins = el('span.view-navbar-currency-coins.currency-coins')),
-          (this.__points = el('span.view-navbar-currency-points.currency-points')),
-        ),
+        el('div.view-navbar-currency-balances', coins, points),
         this.eventToken,
       )),
       (this.__clubInfo = el(
@@ -58,9 +64,14 @@ export class QVCurrencyNavigationBarView extends QVNavigationBarView {
 
   /** Currencies other than coins and points have no place here. */
   setCurrency({ type, amount }: QVCurrencyVO): void {
-    const text = services.Localization.localizeNumber(amount);
-    if (type === GameCurrency.COINS) this.__coins.textContent = text;
-    else if (type === GameCurrency.POINTS) this.__points.textContent = text;
+    this.balances[type]?.set(amount);
+  }
+
+  /** The same for a balance that changes before the user's eyes: what comes in is counted, what is spent is gone. */
+  updateCurrency(currency: QVCurrencyVO): void {
+    const balance = this.balances[currency.type];
+    if (!balance || currency.amount <= balance.amount) this.setCurrency(currency);
+    else balance.countTo(currency.amount, { duration: COUNT_TIME, delay: getTimeToLanding() });
   }
 
   setCurrencies(currencies: QVCurrencyVO | readonly QVCurrencyVO[]): void {
@@ -111,6 +122,11 @@ export class QVCurrencyNavigationBarView extends QVNavigationBarView {
       clubBadge.src = AssetLocationUtils.getBadgeImageUri(QVItemEntity.DEFAULT_ASSET_ID, UIThemeVariation.DARK);
     };
     clubBadge.src = AssetLocationUtils.getBadgeImageUri(assetId, UIThemeVariation.DARK);
+  }
+
+  override dealloc(): void {
+    for (const balance of Object.values(this.balances)) balance?.dealloc();
+    super.dealloc();
   }
 
   private showEntitlement(address: string): void {

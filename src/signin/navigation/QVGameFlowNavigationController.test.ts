@@ -71,6 +71,24 @@ test('the bar follows the balances for as long as it is on screen', () => {
   expect(getText('coins')).toBe('1');
 });
 
+test('what comes in is counted up to the last balance heard of, what is spent is gone at once', () => {
+  open();
+  const getCoins = (): number => Number(getText('coins')?.replaceAll(',', ''));
+  const receive = (coins: number): void => {
+    user.setCurrency(GameCurrency.COINS, coins);
+    vi.advanceTimersByTime(100);
+  };
+  receive(5700);
+  expect(getCoins()).toBeGreaterThan(700);
+  expect(getCoins()).toBeLessThan(5700);
+  receive(9700);
+  expect(getCoins()).toBeLessThan(9700);
+  vi.advanceTimersByTime(400);
+  expect(getCoins()).toBe(9700);
+  receive(200);
+  expect(getCoins()).toBe(200);
+});
+
 test('the bar shows the event’s own token, before its definition has loaded the one that came first', () => {
   open();
   services.EventToken.updateBalance('LEAF', 5);

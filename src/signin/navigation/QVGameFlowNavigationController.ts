@@ -148,7 +148,7 @@ export class QVGameFlowNavigationController extends QVNavigationController {
     _sender: object,
     { currency }: PayloadOf<typeof AppNotification.USER_CURRENCY_UPDATE>,
   ): void {
-    this.currencyBar?.setCurrency(currency);
+    this.currencyBar?.updateCurrency(currency);
     this.currencyBar?.displayCurrencies(true);
   }
 
