@@ -72,7 +72,7 @@ test('the last seconds run down, also after a swipe, and then the auction waits 
   putOnMarket(first, { expires: 20 });
   putOnMarket(second, { expires: 6, tradeId: '6' });
   shown = await showDetails(open, [first, second]);
-  expect([getTime().textContent, getTime().className]).toEqual(['*timespan.second', 'subContent']);
+  expect([getTime().textContent, getTime().className]).toEqual(['*timespan.seconds', 'subContent']);
   vi.useFakeTimers();
   tap(document.querySelector('.tapRight')!);
   const classes = [];

@@ -129,25 +129,22 @@ test.each([
 });
 
 test.each([
-  ['en-US', [0, 1, 2, 5, 21], ['many', 'one', 'many', 'many', 'many'], ['many', 'many', 'many']],
-  ['ru-RU', [0, 1, 2, 5, 21], ['many', 'one', 'few', 'many', 'one'], ['few', 'many', 'one']],
-  ['pl-PL', [0, 1, 2, 5, 21], ['many', 'one', 'few', 'many', 'many'], ['few', 'many', 'many']],
-  ['cs-CZ', [0, 1, 2, 5, 21], ['many', 'one', 'few', 'many', 'many'], ['few', 'many', 'many']],
-  ['ar-SA', [0, 1, 2, 5, 21], ['many', 'one', 'two', 'few', 'many'], ['two', 'few', 'many']],
-])('in %s each count has its form', async (locale, counts, ofSeconds, ofMinutes) => {
-  texts.repository.setCatalog(await load('/config/string-catalog.json'));
+  ['en-US', ['0 many', '1 one', '2 many', '5 many', '21 many']],
+  ['ru-RU', ['0 many', '1 one', '2 few', '5 many', '21 one']],
+  ['pl-PL', ['0 many', '1 one', '2 few', '5 many', '21 many']],
+  ['ar-SA', ['0 many', '1 one', '2 two', '5 few', '21 many']],
+  ['ja-JP', ['0 many', '1 many', '2 many', '5 many', '21 many']],
+])('in %s each count has its form', (locale, written) => {
+  const forms = { SINGULAR: 'goals.one', PLURAL_TWO: 'goals.two', PLURAL_FEW: 'goals.few' };
+  texts.repository.setCatalog({ defaultLanguage: 'en', strings: { goals: { pluralization: { en: forms } } } });
+  texts.addLocalizationStrings({
+    goals: '%1 many%2',
+    'goals.one': '%1 one%2',
+    'goals.two': '%1 two%2',
+    'goals.few': '%1 few%2',
+  });
   texts.setLocaleFromString(locale);
-  for (const unit of ['seconds', 'minutes']) {
-    texts.addLocalizationStrings({
-      [`timespan.${unit}`]: 'many',
-      [`timespan.${unit}.one`]: 'one',
-      [`timespan.${unit}.two`]: 'two',
-      [`timespan.${unit}.few`]: 'few',
-    });
-  }
-  texts.addLocalizationStrings({ 'timespan.second': 'one' });
-  expect(counts.map((count) => texts.localizeTimeRemaining(count))).toEqual(ofSeconds);
-  expect(counts.slice(2).map((count) => texts.localizePromoTimeRemaining(count * MINUTE))).toEqual(ofMinutes);
+  expect([0, 1, 2, 5, 21].map((count) => texts.localizeCount('goals', count, ['']))).toEqual(written);
 });
 
 test('writes dates', async () => {

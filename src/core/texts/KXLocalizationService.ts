@@ -100,6 +100,12 @@ export class KXLocalizationService extends KXObject {
     );
   }
 
+  /** The text for a count, in the form that the language has for it; "%1" is the count, the arguments follow. */
+  localizeCount(key: string, count: number, args: readonly (string | number)[] = [], gender?: GrammaticalGender): string {
+    const number = getGrammaticalNumber(count, this.locale.toBCPString());
+    return this.localize(key, [this.localizeNumber(count), ...args], { number, gender });
+  }
+
   localizeNumber(number: number): string {
     return getNumberFormat(this.locale.toBCPString()).format(number);
   }
@@ -140,23 +146,23 @@ export class KXLocalizationService extends KXObject {
     if (days > 0) return this.localize('timespan.dayshours', [this.localizeNumber(days), hours % 24]);
     if (hours > 0) return this.localize('timespan.hoursminutes', [hours, minutes % 60]);
     if (minutes > 0) return this.localize('timespan.minutesseconds', [minutes, seconds % 60]);
-    return this.localize('timespan.second', [seconds], { number: this.getNumber(seconds) });
+    return this.localizeCount('timespan.seconds', seconds);
   }
 
   localizePromoTimeRemaining(seconds: number): string {
     const { days, hours, minutes } = toSpan(seconds);
     if (days > 0) return this.localize('timespan.dayshours', [days, hours % 24]);
     if (hours > 0) return this.localize('timespan.hoursminutes', [hours, minutes % 60]);
-    if (minutes > 0) return this.localizeUnits('minute', minutes);
+    if (minutes > 0) return this.localizeCount('timespan.minutes', minutes);
     return this.localize('timespan.listview.seconds');
   }
 
   /** The largest unit of an auction's countdown; its last half minute in steps. */
   localizeAuctionTimeRemaining(seconds: number): string {
     const { days, hours, minutes } = toSpan(seconds);
-    if (days > 0) return this.localizeUnits('day', days);
-    if (hours > 0) return this.localizeUnits('hour', hours);
-    if (minutes > 0) return this.localizeUnits('minute', minutes);
+    if (days > 0) return this.localizeCount('timespan.days', days);
+    if (hours > 0) return this.localizeCount('timespan.hours', hours);
+    if (minutes > 0) return this.localizeCount('timespan.minutes', minutes);
     if (seconds > 30) return this.localize('timespan.listview.seconds');
     const bound = seconds > 15 ? 30 : seconds > 5 ? 15 : 5;
     return this.localize('timespan.listview.underseconds', [bound]);
@@ -197,20 +203,11 @@ export class KXLocalizationService extends KXObject {
     this.storeLocRetrieved = true;
   }
 
-  private getNumber(count: number): GrammaticalNumber {
-    return getGrammaticalNumber(count, this.locale.toBCPString());
-  }
-
   private getFormKey(key: string, number: GrammaticalNumber = GrammaticalNumber.ZERO): string {
     if (number === GrammaticalNumber.ZERO) return key;
     const forms = this.repository.getCatalogEntry(key, this.locale);
     const general = number === GrammaticalNumber.SINGULAR ? undefined : forms?.PLURAL;
     const formKey = forms?.[GrammaticalNumber[number] ?? ''] ?? general;
     return ValueUtils.isString(formKey) ? formKey : key;
-  }
-
-  private localizeUnits(unit: 'day' | 'hour' | 'minute', count: number): string {
-    if (count === 1) return `1 ${this.localize(`timespan.${unit}`)}`;
-    return this.localize(`timespan.${unit}s`, [count], { number: this.getNumber(count) });
   }
 }

@@ -15,7 +15,8 @@ export type GrammaticalNumber = EnumValue<typeof GrammaticalNumber>;
 export const GrammaticalGender = numericEnum({ MASCULINE: 0, FEMININE: 1, NEUTER: 2 });
 export type GrammaticalGender = EnumValue<typeof GrammaticalGender>;
 
-const numberOfCategory: Readonly<Record<Intl.LDMLPluralRule, GrammaticalNumber>> = {
+/** By the name under which a text's form stands beside it. */
+export const numberOfCategory: Readonly<Record<Intl.LDMLPluralRule, GrammaticalNumber>> = {
   zero: GrammaticalNumber.PLURAL, // only Arabic tells it apart, and writes it like its general plural
   one: GrammaticalNumber.SINGULAR,
   two: GrammaticalNumber.PLURAL_TWO,

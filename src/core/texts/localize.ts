@@ -4,3 +4,8 @@ import { services } from '../../registries.ts';
 export function localize(key: string, args?: readonly (string | number)[]): string {
   return services.Localization.localize(key, args);
 }
+
+/** The text for a count, in the form that the user's language has for it; "%1" is the count, the arguments follow. */
+export function localizeCount(key: string, count: number, args?: readonly (string | number)[]): string {
+  return services.Localization.localizeCount(key, count, args);
+}

@@ -119,7 +119,7 @@ test.each([
   ['a time to come', { limitedUseType: LimitedUseType.USER_TIME_LIMIT_LOAN, endTime: 30, owners: 0 }, '30'],
 ])('tells how long a loan still lasts: %s', async (_, loan, text) => {
   addTexts('playerInfo.matchesRemaining', 'playerInfo.timeRemaining');
-  services.Localization.addLocalizationStrings({ 'timespan.second': '%1' });
+  services.Localization.addLocalizationStrings({ 'timespan.seconds': '%1' });
   const item = Object.assign(createStriker(), loan);
   vi.spyOn(Date, 'now').mockReturnValue(NOW * 1000);
   await open(item);

@@ -208,7 +208,7 @@ describe('a player on loan whom the club has on loan already', () => {
     [
       'times add up',
       { loansInfo: { type: LimitedUseType.USER_TIME_LIMIT_LOAN, value: now + 90000 } },
-      ['timespan.listview.underseconds', '1 timespan.day', 'timespan.days'],
+      ['timespan.listview.underseconds', 'timespan.days', 'timespan.days'],
       'common.dialog.ok',
     ],
     [

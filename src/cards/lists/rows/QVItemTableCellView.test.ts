@@ -50,7 +50,7 @@ const getStates = (row: QVItemTableCellView): string[] =>
   Object.values(QVItemTableCellView.CLASS).filter((name) => row.hasClass(name));
 
 describe('an auction', () => {
-  const HOUR = '1 *timespan.hour';
+  const HOUR = '*timespan.hours';
   const PENDING = '*auctioninfo.timeremaining.pending.condensed';
   const ENDED = '*watchlist.dock.categories.expired.condensed';
 

@@ -40,7 +40,7 @@ test('passes from one message to the next, and a tap follows the link of the one
   tile.addTarget(heard, () => heard.push('tap'), EventType.TAP);
   const messages = [write(1, 'One'), write(2, `Two ${TamsaPlaceholderEnum.COUNTDOWN}`, 'gotostore')];
   tile.setData(messages);
-  expect(getTitles()).toEqual(['One', 'Two *timespan.second']);
+  expect(getTitles()).toEqual(['One', 'Two *timespan.seconds']);
   await vi.waitFor(() => expect(root.querySelector('.slider--track')).not.toBe(null));
   tap(root);
   vi.advanceTimersByTime(4000);
