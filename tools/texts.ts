@@ -73,7 +73,9 @@ const getPlaceholders = (text = ''): string => (text.match(/%\d+/g) ?? []).toSor
 /** Whether a form serves one count only, as the English "one" does and the Russian (1, 21, 31 …) doesn't. */
 function isForOneCount(locale: string, category: Intl.LDMLPluralRule | undefined): boolean {
   const rules = new Intl.PluralRules(locale);
-  return Array.from({ length: 200 }, (_, count) => rules.select(count)).filter((other) => other === category).length === 1;
+  return (
+    Array.from({ length: 200 }, (_, count) => rules.select(count)).filter((other) => other === category).length === 1
+  );
 }
 
 /** What the tables lack or have too much, a line each; a language without a table has no faults. */

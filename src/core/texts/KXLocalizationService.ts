@@ -101,7 +101,12 @@ export class KXLocalizationService extends KXObject {
   }
 
   /** The text for a count, in the form that the language has for it; "%1" is the count, the arguments follow. */
-  localizeCount(key: string, count: number, args: readonly (string | number)[] = [], gender?: GrammaticalGender): string {
+  localizeCount(
+    key: string,
+    count: number,
+    args: readonly (string | number)[] = [],
+    gender?: GrammaticalGender,
+  ): string {
     const number = getGrammaticalNumber(count, this.locale.toBCPString());
     return this.localize(key, [this.localizeNumber(count), ...args], { number, gender });
   }
