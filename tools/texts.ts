@@ -70,6 +70,10 @@ export function makeCatalogue(root: string): object {
 
 const getPlaceholders = (text = ''): string => (text.match(/%\d+/g) ?? []).toSorted().join(' ');
 
+/** "One item" needs no number. */
+const lacksOne = (has: string, needs: string): boolean =>
+  needs.split(' ').some((_, index, all) => all.toSpliced(index, 1).join(' ') === has);
+
 /** Whether a form serves one count only, as the English "one" does and the Russian (1, 21, 31 …) doesn't. */
 function isForOneCount(locale: string, category: Intl.LDMLPluralRule | undefined): boolean {
   const rules = new Intl.PluralRules(locale);
@@ -91,7 +95,7 @@ export function findFaults(root: string): string[] {
       const [has, needs] = [getPlaceholders(text), getPlaceholders(original)];
       if (original === undefined) faults.push(`${files[key]}: "${key}" is no text of ${fallback}`);
       else if (text === '') faults.push(`${files[key]}: "${key}" is empty`);
-      else if (has !== needs && !(has === needs.replace(/%1 ?/, '') && isForOneCount(locale, category))) {
+      else if (has !== needs && !(lacksOne(has, needs) && isForOneCount(locale, category))) {
         faults.push(`${files[key]}: "${key}" has the placeholders "${has}" in place of "${needs}"`);
       }
     }

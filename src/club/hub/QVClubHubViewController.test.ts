@@ -36,7 +36,7 @@ test('counts what the club has, of consumables every copy, and leads to each kin
   await open();
   await vi.waitFor(() => expect(getCount('players-tile')).toBe('tile.label.itemsCount 200'));
   expect([getCount('staff-tile'), getCount('consumables-tile')]).toEqual([
-    'tile.label.itemCount 1',
+    'tile.label.itemsCount 1',
     `tile.label.itemsCount ${ofType(ItemType.TRAINING).length}`,
   ]);
   tap(getTile('consumables-tile'));

@@ -16,6 +16,7 @@ export class QVUndoDiscardStatusBarView extends KXTargetActionView {
   });
 
   private __restores!: HTMLElement;
+  private __restoresLabel!: HTMLElement;
   private __timeLeft!: HTMLElement;
   private _infoButton!: QVImageButtonControl;
   private _dateFilter!: QVDropDownControl;
@@ -32,7 +33,7 @@ export class QVUndoDiscardStatusBarView extends KXTargetActionView {
       el(
         'div.qv-undodiscard-status-bar--restore',
         (this.__restores = el('span.value')),
-        el('span.label', Localization.localize('undoDiscard.label.restoresRemaining')),
+        (this.__restoresLabel = el('span.label')),
       ),
       el(
         'div.qv-undodiscard-status-bar--replenish',
@@ -77,8 +78,10 @@ export class QVUndoDiscardStatusBarView extends KXTargetActionView {
     this._dateFilter.addTarget(this, () => this._searchButton.setInteractionState(true), EventType.CHANGE);
   }
 
-  setRestoresValue(text: string): void {
-    this.__restores.textContent = text;
+  setRestores(count: number): void {
+    const { Localization } = services;
+    this.__restores.textContent = Localization.localizeNumber(count);
+    this.__restoresLabel.textContent = Localization.localizeCount('undoDiscard.label.restoresRemaining', count);
   }
 
   setReplenishValue(text: string): void {

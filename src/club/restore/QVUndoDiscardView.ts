@@ -47,7 +47,7 @@ export class QVUndoDiscardView extends KXTargetActionView {
   }
 
   setRestoreValue(count: number): void {
-    this._statusBar.setRestoresValue(services.Localization.localizeNumber(count));
+    this._statusBar.setRestores(count);
   }
 
   /** Takes seconds. */

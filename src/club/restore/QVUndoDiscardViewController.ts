@@ -2,7 +2,7 @@ import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
-import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
+import { MS_PER_SECOND, SECONDS_PER_DAY, SECONDS_PER_MINUTE } from '../../core/constants/appConstants.ts';
 import {
   UIDialogOptions,
   UIListEvent,
@@ -25,7 +25,8 @@ const { ITEM_UNDO_DISCARD } = AppNotification;
 const { NEGATIVE, NEUTRAL } = UINotificationType;
 
 /** After this time the user can have as many players back as before. */
-const RENEWAL_PERIOD = { DAYS: 30, HOURS: 23, MINUTES: 59 };
+/** In seconds. */
+const RENEWAL_PERIOD = 31 * SECONDS_PER_DAY - SECONDS_PER_MINUTE;
 const CLOCK_INTERVAL = 10 * MS_PER_SECOND;
 
 /** Lists the players that the user has quickly sold on a day of the last week, to get them back. */
@@ -170,15 +171,12 @@ export class QVUndoDiscardViewController extends KXViewController<QVUndoDiscardV
 
   private eOpenInfoPopup(): void {
     const { Localization, Item } = services;
-    const { DAYS, HOURS, MINUTES } = RENEWAL_PERIOD;
     const dialog = new KXDialogViewController({
       type: KXDialogView.Type.MESSAGE,
       title: Localization.localize('undoDiscard.popup.title'),
       message: Localization.localize('undoDiscard.popup.message', [
         Item.getDiscardRestoresLeft(),
-        DAYS,
-        HOURS,
-        MINUTES,
+        Localization.localizeTimeRemaining(RENEWAL_PERIOD),
       ]),
       continueOption: { labelEnum: UIDialogOptions.OK },
     });

@@ -26,7 +26,7 @@ export async function moveItems(
   const count = data?.itemIds.length ?? 0;
   if (success) {
     const amount = count > 1 ? 'all' : count === 1 ? 'one' : 'none';
-    tell(NEUTRAL, `notification.item.${amount}To${destinations[pile]}`, [count]);
+    tell(NEUTRAL, `notification.item.${amount}To${destinations[pile]}`, [count], { count });
   } else if (!handleCritical(result) && !result.isExplained) {
     tell(NEGATIVE, 'notification.item.moveFailed');
   }

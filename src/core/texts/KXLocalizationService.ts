@@ -9,13 +9,15 @@ import { KXLocaleFactory } from './KXLocaleFactory.ts';
 import type { KXLocaleVO } from './KXLocaleVO.ts';
 import { KXLocalizationRepository } from './KXLocalizationRepository.ts';
 import { LanguageEnum, RegionEnum } from './localeEnums.ts';
-import { getListFormat, getNumberFormat } from './localeFormats.ts';
+import { getChoiceFormat, getListFormat, getNumberFormat } from './localeFormats.ts';
 import { supportedLocaleTags } from './supportedLocaleTags.ts';
 
 /** What a text's form depends on. */
 export interface Morphology {
   number?: GrammaticalNumber;
   gender?: GrammaticalGender;
+  /** What the text counts; it stands for the number that the language uses with it. */
+  count?: number;
 }
 
 type TextSource = Pick<QVConfigurationDAO, 'getLocalization' | 'getStringCatalog' | 'getStoreLocalization'>;
@@ -89,8 +91,9 @@ export class KXLocalizationService extends KXObject {
    * The text of a key, with "%1", "%2" … replaced by the arguments. Where it has no text of its own for the grammatical
    * number or gender, the plain one serves; a missing text shows as "*" and the key.
    */
-  localize(key: string, args: readonly (string | number)[] = [], { number, gender }: Morphology = {}): string {
-    const formKey = this.getFormKey(key, number);
+  localize(key: string, args: readonly (string | number)[] = [], { number, gender, count }: Morphology = {}): string {
+    const counted = count === undefined ? undefined : getGrammaticalNumber(count, this.locale.toBCPString());
+    const formKey = this.getFormKey(key, number ?? counted);
     const lookupKey = gender === GrammaticalGender.FEMININE ? `IWL_${formKey}` : formKey;
     const text = this.repository.get(lookupKey) || this.repository.get(formKey) || this.repository.get(key);
     if (!text) return `*${lookupKey}`;
@@ -101,14 +104,8 @@ export class KXLocalizationService extends KXObject {
   }
 
   /** The text for a count, in the form that the language has for it; "%1" is the count, the arguments follow. */
-  localizeCount(
-    key: string,
-    count: number,
-    args: readonly (string | number)[] = [],
-    gender?: GrammaticalGender,
-  ): string {
-    const number = getGrammaticalNumber(count, this.locale.toBCPString());
-    return this.localize(key, [this.localizeNumber(count), ...args], { number, gender });
+  localizeCount(key: string, count: number, args: readonly (string | number)[] = []): string {
+    return this.localize(key, [this.localizeNumber(count), ...args], { count });
   }
 
   localizeNumber(number: number): string {
@@ -117,6 +114,11 @@ export class KXLocalizationService extends KXObject {
 
   localizeList(facts: readonly string[]): string {
     return getListFormat(this.locale.toBCPString()).format(facts);
+  }
+
+  /** Lists names of which any will do. */
+  localizeChoice(names: readonly string[]): string {
+    return getChoiceFormat(this.locale.toBCPString()).format(names);
   }
 
   /** Thousands, millions and billions abbreviated, with that many decimals. */

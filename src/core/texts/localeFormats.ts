@@ -27,4 +27,7 @@ export const getListFormat = oncePerLocale(
   (localeTag) => new Intl.ListFormat(localeTag, { type: 'unit', style: 'short' }),
 );
 
+/** Joins what can take each other's place, as in "gold or silver". */
+export const getChoiceFormat = oncePerLocale((localeTag) => new Intl.ListFormat(localeTag, { type: 'disjunction' }));
+
 export const getPluralRules = oncePerLocale((localeTag) => new Intl.PluralRules(localeTag));

@@ -22,12 +22,12 @@ export function confirmEntry(slot: QVAcademySlotEntity, currency?: GameCurrency)
   const { Localization } = services;
   const { gender } = slot.player;
   const { name } = slot.player.getStaticData();
-  const price = currency ? [Localization.localizeNumber(slot.getPrice(currency))] : [];
-  const args = [slot.slotName, ...price, name];
+  const price = currency && slot.getPrice(currency);
+  const args = [slot.slotName, ...(price === undefined ? [] : [Localization.localizeNumber(price)]), name];
   const question = `evo.unlock${slot.timed ? '.timed' : ''}${currency ? `.${currency.toLowerCase()}` : ''}.desc`;
   const hasNewLook = slot.getVanityRarityDTO() !== undefined || slot.hasCosmeticRewards();
   const message = [
-    Localization.localize(question, args),
+    Localization.localize(question, args, { gender, count: price }),
     ...(hasNewLook ? [Localization.localize('popup.confirmSlot.cosmeticOverrideWarning')] : []),
     ...(slot.isRepeatable() ? [Localization.localize('popup.confirmSlot.repeatableWarning')] : []),
   ];

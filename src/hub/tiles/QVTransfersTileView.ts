@@ -1,4 +1,4 @@
-import { services } from '../../registries.ts';
+import { localizeCount } from '../../core/texts/localize.ts';
 import { TileDimOverlayType } from '../../ui/controls/tiles/QVTileDimOverlayView.ts';
 import { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
 import { QVTransfersTileContentView } from './QVTransfersTileContentView.ts';
@@ -11,7 +11,7 @@ export class QVTransfersTileView extends QVTileView {
   }
 
   setCounts(total: number, active: number, finished: number): void {
-    this.setTotalTransferLabel(services.Localization.localize(total === 1 ? 'dock.label.item' : 'dock.label.items'));
+    this.setTotalTransferLabel(localizeCount('tile.label.items', total));
     this.setTotalTransferCount(total);
     this.setActiveTransferCount(active);
     this.setFinishedTransferCount(finished);

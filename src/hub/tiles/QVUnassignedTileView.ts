@@ -1,3 +1,4 @@
+import { localizeCount } from '../../core/texts/localize.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
@@ -24,8 +25,6 @@ export class QVUnassignedTileView extends QVTileView {
 
   setNumberOfItems(count: number): void {
     this.__count.textContent = String(count);
-    this.__label.textContent = services.Localization.localize(
-      count === 1 ? 'unassigned.tile.itemRemaining' : 'unassigned.tile.itemsRemaining',
-    );
+    this.__label.textContent = localizeCount('unassigned.tile.itemsRemaining', count);
   }
 }

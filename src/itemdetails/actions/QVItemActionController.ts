@@ -68,7 +68,7 @@ function tellMoved(moved: readonly QVItemEntity[], destination: Destination): vo
   const [item] = moved;
   const { none, one, several } = moveTexts[destination];
   if (!item) tell(NEUTRAL, none);
-  else if (moved.length > 1) tell(NEUTRAL, several, [moved.length]);
+  else if (moved.length > 1) tell(NEUTRAL, several, [moved.length], { count: moved.length });
   else if (destination !== ItemPile.TRANSFER) tell(NEUTRAL, one);
   else if (item.isManager()) tell(NEUTRAL, 'notification.manager.toTradePile');
   else if (item.isPlayer()) tell(NEUTRAL, 'notification.player.toTradePile', [], { gender: item.gender });

@@ -2,6 +2,7 @@ import { QVListNoResultsView } from '../../cards/lists/QVListNoResultsView.ts';
 import { QVPinnedItemTableCellView } from '../../cards/lists/rows/QVPinnedItemTableCellView.ts';
 import { textEnum } from '../../core/base/enums.ts';
 import { UIConsumableCategory } from '../../core/constants/interfaceEnums.ts';
+import { localizeCount } from '../../core/texts/localize.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
@@ -88,9 +89,7 @@ export class QVConsumableCategoriesView extends KXTargetActionView {
   }
 
   private showCount(row: QVGroupButtonControl, count: number): void {
-    const { Localization } = services;
-    const unit = count === 1 ? Localization.localize('dock.label.item') : Localization.localize('dock.label.items');
-    row.setSubtext(`${Localization.localizeNumber(count)} ${unit}`);
+    row.setSubtext(localizeCount('tile.label.itemsCount', count));
     row.setDisplay(count > 0);
   }
 

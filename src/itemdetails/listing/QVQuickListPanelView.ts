@@ -34,17 +34,15 @@ const { getIncrementAboveVal, getIncrementBelowVal } = QVCurrencyInputControl;
 
 function createDurations(): QVDataProviderEntryDTO[] {
   const { Localization } = services;
-  const hours = (count: number) =>
-    Localization.localize('auctionduration.hour.plural', [Localization.localizeNumber(count)]);
-  const durations: [seconds: number, label: string][] = [
-    [SECONDS_PER_HOUR, Localization.localize('auctionduration.hour.singular')],
-    [3 * SECONDS_PER_HOUR, hours(3)],
-    [6 * SECONDS_PER_HOUR, hours(6)],
-    [12 * SECONDS_PER_HOUR, hours(12)],
-    [SECONDS_PER_DAY, Localization.localize('auctionduration.day.singular')],
-    [3 * SECONDS_PER_DAY, Localization.localize('auctionduration.day.plural', [Localization.localizeNumber(3)])],
-  ];
-  return durations.map(([seconds, label], index) => new QVDataProviderEntryDTO(index, seconds, label));
+  const hours = [1, 3, 6, 12].map((count) => ({
+    seconds: count * SECONDS_PER_HOUR,
+    label: Localization.localizeCount('auctionduration.hours', count),
+  }));
+  const days = [1, 3].map((count) => ({
+    seconds: count * SECONDS_PER_DAY,
+    label: Localization.localizeCount('auctionduration.days', count),
+  }));
+  return [...hours, ...days].map(({ seconds, label }, index) => new QVDataProviderEntryDTO(index, seconds, label));
 }
 
 /** A form to put an item on the market, under a button that opens it. */
@@ -134,8 +132,7 @@ export class QVQuickListPanelView extends KXTargetActionView {
   setPriceLimits(band: QVValueBandVO | undefined): void {
     const { minimum, maximum } = band ?? { minimum: AUCTION_MIN_BID, maximum: AUCTION_MAX_BID };
     const { Localization } = services;
-    const describe = (key: string, amount: number) =>
-      `${Localization.localize(key)} ${Localization.localizeNumber(amount)}`;
+    const describe = (key: string, amount: number) => Localization.localize(key, [Localization.localizeNumber(amount)]);
     this.__lowest.textContent = describe('auction.list.min', minimum);
     this.__highest.textContent = describe('auction.list.max', maximum);
     this._bidSpinner.setLimits(minimum, getIncrementBelowVal(maximum));

@@ -1,5 +1,5 @@
 import { UIItemActionEvent } from '../../core/constants/interfaceEnums.ts';
-import { localize } from '../../core/texts/localize.ts';
+import { localize, localizeCount } from '../../core/texts/localize.ts';
 import { DOMKit } from '../../core/utils/DOMKit.ts';
 import { getCurrentSecond } from '../../core/utils/seconds.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
@@ -24,8 +24,7 @@ function describeTime(end: number): string {
   return services.Localization.localizeAuctionTimeRemaining(Math.max(0, end - now));
 }
 
-const describeMatches = (count: number): string =>
-  localize(count > 1 ? 'panel.label.games' : 'panel.label.game', [count]);
+const describeMatches = (count: number): string => localizeCount('panel.label.games', count);
 
 function describeLoan(item: QVItemEntity): LoanTexts {
   if (item.isGlobalTimeLimited()) return { facts: [], notes: [localize('item.loan.global.cannotmerge')] };

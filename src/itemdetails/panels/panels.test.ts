@@ -202,7 +202,7 @@ describe('a player on loan whom the club has on loan already', () => {
     [
       'matches add up',
       { loans: 3 },
-      ['panel.label.game', 'panel.label.games', 'panel.label.games'],
+      ['panel.label.games', 'panel.label.games', 'panel.label.games'],
       'common.dialog.ok',
     ],
     [

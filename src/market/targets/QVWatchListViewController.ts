@@ -78,7 +78,7 @@ export class QVWatchListViewController extends TradeListViewController<QVWatchSe
     const answer = await waitUnderShield(services.Item.move(this.viewmodel.getMovableWonItems(), ItemPile.CLUB));
     if (answer.success) {
       const count = answer.data?.itemIds.length ?? 0;
-      if (count > 1) tell(NEUTRAL, 'notification.item.allToClub', [count]);
+      if (count > 1) tell(NEUTRAL, 'notification.item.allToClub', [count], { count });
       else tell(NEUTRAL, 'notification.item.oneToClub');
       await this.refreshList();
     } else {

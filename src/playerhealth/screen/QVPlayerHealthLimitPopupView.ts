@@ -77,7 +77,7 @@ export class QVPlayerHealthLimitPopupView extends KXTargetActionView {
     const [before = '', after = ''] = Localization.localize(key, [PLACE, APP_YEAR_SHORT]).split(PLACE);
     const highlight = el(
       'strong.qv-player-health-limit-popup-view--highlight-text',
-      Localization.localize(value, [limit]),
+      Localization.localizeCount(value, limit),
     );
     this.__content.replaceChildren(before, highlight, after);
     if (this.limitIgnorable) return;

@@ -45,7 +45,7 @@ export class QVSquadListView extends KXTargetActionView {
   render(regularSquads: readonly QVSquadEntity[], conceptSquads: readonly QVSquadEntity[], most: number): void {
     const { Localization } = services;
     const total = regularSquads.length + conceptSquads.length;
-    this.__total.textContent = Localization.localize('lineupList.squadSelector.total', [total, most]);
+    this.__total.textContent = Localization.localize('lineupList.squadSelector.total', [total, most], { count: most });
     const regular = this._regularSquads;
     regular.setHeaderTitle(Localization.localize('squads.button.regularsquads', [regularSquads.length]));
     regular.setHeaderButtonLabel(Localization.localize('infopanel.button.createnewsquad'));

@@ -60,7 +60,6 @@ export class QVStorePackDetailsView extends QVStoreArticleDetailsView {
 
   override init(): void {
     super.init();
-    this.playerCount.label.textContent = services.Localization.localize('store.group.minPlayers');
     this._getPicture().init();
   }
 
@@ -92,8 +91,9 @@ export class QVStorePackDetailsView extends QVStoreArticleDetailsView {
     const { element, label } = this.contentType;
     for (const [name] of Object.values(contentTypes)) DOMKit.toggleClass(element, name, name === styleClass);
     label.textContent = textKey && Localization.localize(textKey);
-    this.itemCount.label.textContent = Localization.localize(items > 1 ? 'dock.label.items' : 'dock.label.item');
+    this.itemCount.label.textContent = Localization.localizeCount('tile.label.items', items);
     this.itemCount.value.textContent = String(items);
+    this.playerCount.label.textContent = Localization.localizeCount('store.group.minPlayers', players);
     this.playerCount.value.textContent = String(players);
     DOMKit.toggleDisroroDezov(element, type !== UNKNOWN);
     DOMKit.toggleDisroroDezov(this.itemCount.element, items > 0);

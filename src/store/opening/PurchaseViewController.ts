@@ -58,11 +58,14 @@ function askForPurchase({ article, currency }: Deal): Promise<boolean> {
   const { PopupManager } = utils;
   const isBundle = article instanceof QVStoreBundleEntity;
   const kind = isBundle ? (article.isSingle ? 'ITEM' : 'BUNDLE') : 'PACK';
-  const price = Localization.localizeNumber(article.getPrice(currency));
+  const price = article.getPrice(currency);
   return new Promise((resolve) =>
     PopupManager.showConfirmation(
       PopupManager.Confirmations[`BUY_${kind}_${currency}`],
-      { params: [Localization.localize(article.packName), price] },
+      {
+        params: [Localization.localize(article.packName), Localization.localizeNumber(price)],
+        morphology: { count: price },
+      },
       () => resolve(true),
       () => resolve(false),
     ),

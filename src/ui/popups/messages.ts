@@ -28,11 +28,14 @@ export function tell(
 
 /** Asks with one of the platform's own dialogs. An amount stands in the message. */
 export function confirm(popup: QVPopupDTO, amount?: number): Promise<boolean> {
-  const params = amount === undefined ? [] : [services.Localization.localizeNumber(amount)];
+  const form =
+    amount === undefined
+      ? {}
+      : { params: [services.Localization.localizeNumber(amount)], morphology: { count: amount } };
   return new Promise((resolve) =>
     utils.PopupManager.showConfirmation(
       popup,
-      { params },
+      form,
       () => resolve(true),
       () => resolve(false),
     ),

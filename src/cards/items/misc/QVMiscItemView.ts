@@ -3,8 +3,7 @@ import { EventTokenIconVariant } from '../../../items/enums/itemEnums.ts';
 import type { ItemSubType } from '../../../items/enums/ItemSubType.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import type { QVItemRarityDTO } from '../../../items/reference/QVItemRarityDTO.ts';
-import { localize } from '../../../core/texts/localize.ts';
-import { services } from '../../../registries.ts';
+import { localize, localizeCount } from '../../../core/texts/localize.ts';
 import { QVEventTokenIconView } from '../../QVEventTokenIconView.ts';
 import { ThingItemView } from '../things/ThingItemView.ts';
 import './QVMiscItemView.css';
@@ -18,7 +17,7 @@ interface MiscKind {
   readonly getTexts: (item: QVItemEntity) => readonly string[];
 }
 
-const getAmount = (item: QVItemEntity): string => services.Localization.localizeNumber(item.getStaticData().amount);
+const countAmount = (key: string, item: QVItemEntity): string => localizeCount(key, item.getStaticData().amount);
 
 function getPackName(item: QVItemEntity): string {
   const { amount } = item.getStaticData();
@@ -51,7 +50,7 @@ const kinds: readonly MiscKind[] = [
     icon: 'eventToken',
     getTexts: (item) => [
       item.displayName || localize('currency.eventToken.fallback'),
-      localize('card.desc.misc.eventtokens.short', [getAmount(item)]),
+      countAmount('card.desc.misc.eventtokens.short', item),
     ],
   },
   {
@@ -61,11 +60,11 @@ const kinds: readonly MiscKind[] = [
   {
     accepts: (item) => item.isFreeCoins(),
     icon: 'freeCoins',
-    getTexts: (item) => [item.getStaticData().name, localize('card.desc.misc.coins', [getAmount(item)])],
+    getTexts: (item) => [item.getStaticData().name, countAmount('card.desc.misc.coins', item)],
   },
   {
     accepts: (item) => item.isFreeXp(),
-    getTexts: (item) => [item.getStaticData().name, localize('card.desc.misc.xp', [getAmount(item)])],
+    getTexts: (item) => [item.getStaticData().name, countAmount('card.desc.misc.xp', item)],
   },
   {
     accepts: (item) => item.isDraftToken(),

@@ -8,9 +8,8 @@ import { services } from '../../../registries.ts';
 function getMiscName(item: QVItemEntity): string {
   const { Localization: texts } = services;
   const { amount, description } = item.getStaticData();
-  const number = texts.localizeNumber(amount);
-  if (item.isFreeCoins()) return texts.localize('card.desc.misc.coins', [number]);
-  if (item.isFreeXp()) return texts.localize('card.desc.misc.xp', [number]);
+  if (item.isFreeCoins()) return texts.localizeCount('card.desc.misc.coins', amount);
+  if (item.isFreeXp()) return texts.localizeCount('card.desc.misc.xp', amount);
   if (item.isDraftToken()) return texts.localize('card.desc.misc.drafttoken');
   if (item.isAcademyUnlockToken() || item.isAcademySlotRepeatToken()) return texts.localize(description);
   if (item.isPremiumPassToken()) {
@@ -20,7 +19,7 @@ function getMiscName(item: QVItemEntity): string {
   }
   if (item.isEventTokenConsumable()) {
     const token = item.displayName || texts.localize('currency.eventToken.fallback');
-    return texts.localize('card.desc.misc.eventtokens.long', [token, number]);
+    return texts.localize('card.desc.misc.eventtokens.long', [token, texts.localizeNumber(amount)]);
   }
   if (item.isFreePack()) {
     const isOnLoan = item.getStaticData().hasLoanPackDescription();

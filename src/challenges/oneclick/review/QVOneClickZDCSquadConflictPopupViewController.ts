@@ -13,16 +13,12 @@ export class QVOneClickZDCSquadConflictPopupViewController extends QVActionConfi
 
   static create(inSquadCount: number): QVOneClickZDCSquadConflictPopupViewController {
     const { Localization } = services;
-    const body =
-      inSquadCount === 1
-        ? Localization.localize('popup.oneclickZDC.squadConflict.bodySingular', [inSquadCount])
-        : Localization.localize('popup.oneclickZDC.squadConflict.body', [inSquadCount]);
     const popup = new QVOneClickZDCSquadConflictPopupViewController();
     popup.modalDisroroDezov = ModalStyle.FORM;
     popup.modalDisplayDimensions = { width: '392px' };
     popup.init();
     popup.setTitleText(Localization.localize('popup.oneclickZDC.squadConflict.title'));
-    popup.setBodyText(body);
+    popup.setBodyText(Localization.localizeCount('popup.oneclickZDC.squadConflict.body', inSquadCount));
     popup.setConfirmButtonText(Localization.localize('popup.oneclickZDC.squadConflict.confirm'));
     popup.setCancelButtonText(Localization.localize('popup.cancel'));
     popup.toggleConfirmAlwaysDisplay(true);

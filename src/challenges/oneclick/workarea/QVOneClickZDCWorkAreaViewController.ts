@@ -203,8 +203,9 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
   }
 
   private tellLimit(): void {
-    const limit = services.Localization.localizeNumber(this.viewModel?.getSelectionLimit() ?? 0);
-    tell(UINotificationType.WARNING, 'zdc.oneclick.workarea.selectionlimit', [limit]);
+    const count = this.viewModel?.getSelectionLimit() ?? 0;
+    const limit = services.Localization.localizeNumber(count);
+    tell(UINotificationType.WARNING, 'zdc.oneclick.workarea.selectionlimit', [limit], { count });
   }
 
   private _eAutoSelect(): void {

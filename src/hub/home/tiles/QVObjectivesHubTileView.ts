@@ -40,9 +40,7 @@ export class QVObjectivesHubTileView extends QVTileView {
     const { Localization } = services;
     if (!isEnabled) return Localization.localize('dynamicObjective.tile.disabled');
     if (unclaimedCount <= 0) return Localization.localize('dynamicObjective.tile.description');
-    return unclaimedCount === 1
-      ? Localization.localize('dynamicObjective.tile.unclaimedDescription.singular')
-      : Localization.localize('dynamicObjective.tile.unclaimedDescription', [unclaimedCount]);
+    return Localization.localizeCount('dynamicObjective.tile.unclaimedDescription', unclaimedCount);
   }
 
   private getContent(): QVObjectivesHubTileContentView | undefined {

@@ -103,10 +103,8 @@ export class JWPremiumPassPurchaseView extends KXTargetActionView {
   }
 
   setGenericTokenAvailable(available: boolean, count: number): void {
-    const { Localization } = services;
     this._tokenBtn.setDisplay(available);
-    const words = [Localization.localizeNumber(count), Localization.localize('currency.genericToken')];
-    this._tokenBtn.setText(Localization.localize('reward.eventToken.value', words));
+    this._tokenBtn.setText(services.Localization.localizeCount('meta.upgrade.tokens', count));
   }
 
   /** While it loads, there is no way to pay. The ways that there are come back with what is shown next. */

@@ -31,12 +31,6 @@ function isGenericTokenEnabled(): boolean {
   );
 }
 
-function nameCurrency(currency: GameCurrency): string {
-  const { Localization } = services;
-  if (currency === GENERIC_TOKEN) return Localization.localize('currency.genericToken');
-  return Localization.localize(currency === COINS ? 'currency.coins' : 'currency.points');
-}
-
 /** Offers the premium pass of the season. */
 export class JWPremiumPassPurchaseViewController extends BasePopupViewController<JWPremiumPassPurchaseView> {
   private holdsShield = false;
@@ -148,7 +142,7 @@ export class JWPremiumPassPurchaseViewController extends BasePopupViewController
     const { Localization } = services;
     const question = new KXDialogViewController({
       title: Localization.localize('meta.upgrade.confirm-title'),
-      message: Localization.localize('meta.upgrade.confirm-message', [String(price.amount), nameCurrency(price.type)]),
+      message: Localization.localizeCount(`meta.upgrade.confirm-message.${price.type}`, price.amount),
       continueOption: { labelEnum: UIDialogOptions.OK },
       cancelOption: { labelEnum: UIDialogOptions.CANCEL },
     });

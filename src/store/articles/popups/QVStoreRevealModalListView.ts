@@ -8,6 +8,7 @@ import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import type { QVCurrencyVO } from '../../../core/constants/QVCurrencyVO.ts';
 import { DOMKit } from '../../../core/utils/DOMKit.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import { localizeCount } from '../../../core/texts/localize.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
@@ -148,8 +149,7 @@ export class QVStoreRevealModalListView extends KXTargetActionView {
   }
 
   toggleDuplicateWarning(count: number): void {
-    const key = count === 1 ? 'store.x.p.duplicateCountSingle' : 'store.x.p.duplicateCountPlural';
-    this.__duplicateCount.textContent = count > 0 ? services.Localization.localize(key, [count]) : '';
+    this.__duplicateCount.textContent = localizeCount('store.x.p.duplicateCount', count);
     DOMKit.toggleDisroroDezov(this.__duplicateCount.parentElement!, count > 0);
   }
 

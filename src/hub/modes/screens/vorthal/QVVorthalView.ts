@@ -3,7 +3,7 @@ import { isPhone } from '../../../../core/appMain.ts';
 import { MS_PER_SECOND } from '../../../../core/constants/appConstants.ts';
 import { TierProgressBarDirection } from '../../../../objectives/screens/season/track/QVTierProgressBarView.ts';
 import { TierViewState } from '../../../../objectives/screens/season/track/TierViewState.ts';
-import { localize } from '../../../../core/texts/localize.ts';
+import { localize, localizeCount } from '../../../../core/texts/localize.ts';
 import { services } from '../../../../registries.ts';
 import { el } from '../../../../ui/base/el.ts';
 import { KXTargetActionView } from '../../../../ui/base/KXTargetActionView.ts';
@@ -24,9 +24,7 @@ function holdsRank({ type, start, end }: QVVorthalEventTierEntity, rank: number)
   return type === RANK_TIERS && start <= rank && rank <= end;
 }
 
-function formatPoints(points: number): string {
-  return localize('gamemodes.common.points', [services.Localization.localizeNumber(points)]);
-}
+const formatPoints = (points: number): string => localizeCount('gamemodes.common.points', points);
 
 /** The better a tier, the lower its level. */
 function findPointsState(level: number, userLevel: number, isRanked: boolean): TierViewState {
@@ -182,7 +180,7 @@ export class QVVorthalView extends KXTargetActionView {
     const state = findPointsState(tier.level, userLevel, isRanked);
     const tile = this.addTile(tier, state);
     tile.setTitle(localize(`vorthal.tier${tier.level}.title`));
-    tile.setLabel(localize('vorthal.tier.pointsentry', [services.Localization.localizeNumber(tier.startPoints)]));
+    tile.setLabel(localizeCount('vorthal.tier.pointsentry', tier.startPoints));
   }
 
   private generateRankProgress(tier: QVVorthalEventTierEntity, rank: number): void {
