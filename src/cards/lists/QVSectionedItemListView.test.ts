@@ -50,21 +50,18 @@ test('selects one row at most, and knows which', () => {
 });
 
 test('its header and footer call whoever came last', () => {
-  const [first, second, bulk] = [vi.fn(), vi.fn(), vi.fn()];
+  const [first, second] = [vi.fn(), vi.fn()];
   section.setActionHeader('Sold', 'Clear');
   expect(isShown('.section-header-btn')).toBe(false);
   section.setActionHeader('Sold', 'Clear', first);
   section.setActionHeader('Sold', 'Clear', second);
-  section.setBulkHeader('Sold', 'All', bulk);
-  section.showBulkActionButton();
   tap(root.querySelector('.section-header-btn')!);
-  tap(root.querySelector('.ellipsis-btn')!);
   section.setFooter('Sell both', '650', first);
   section.setFooter('Sell all', '900', second);
-  tap(root.querySelector('.currency')!);
-  expect([first, second, bulk].map((callback) => callback.mock.calls.length)).toEqual([0, 2, 1]);
+  tap(root.querySelector('.negative')!);
+  expect([first, second].map((callback) => callback.mock.calls.length)).toEqual([0, 2]);
   section.removeFooter();
   expect(isShown('.qv-sectioned-item-list-view--footer')).toBe(false);
   section.setFooter('Sell both', '650', first);
-  expect(root.querySelectorAll('.currency')).toHaveLength(1);
+  expect(root.querySelectorAll('.negative')).toHaveLength(1);
 });

@@ -1,4 +1,3 @@
-import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { DOMKit } from '../../core/utils/DOMKit.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { ItemId } from '../../items/records/QVItemEntityOptions.ts';
@@ -7,28 +6,23 @@ import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXView } from '../../ui/base/KXView.ts';
 import type { Action, KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
-import { KXParagraphTextView } from '../../ui/controls/texts/KXParagraphTextView.ts';
+import { QVGroupButtonControl } from '../../ui/controls/QVGroupButtonControl.ts';
 import { QVSectionedTableHeaderView } from '../../ui/controls/texts/QVSectionedTableHeaderView.ts';
-import { QVCurrencyButtonControl } from '../search/prices/QVCurrencyButtonControl.ts';
 import { QVEmptySectionMessageView } from './QVEmptySectionMessageView.ts';
 import './QVSectionedItemListView.css';
 import { ItemRows } from './rows/ItemRows.ts';
 import type { ListItemPriority } from './rows/ListItemPriority.ts';
 import type { QVItemTableCellView } from './rows/QVItemTableCellView.ts';
+import type { ListParts } from './showLeaving.ts';
 
 const NONE = -1;
-
-interface Footer {
-  readonly description: KXParagraphTextView;
-  readonly button: QVCurrencyButtonControl;
-}
 
 /** One section of a list: a header with actions, the items' rows or a message that there are none, and a footer. */
 export class QVSectionedItemListView extends KXView {
   private _header!: QVSectionedTableHeaderView;
   private _rows!: ItemRows;
   private __footer!: HTMLElement;
-  private footer: Footer | undefined;
+  private footerButton: QVGroupButtonControl | undefined;
   private emptyHeaderMessage = services.Localization.localize('squads.setEmptyMessage.defaultHeader');
   private emptyBodyMessage = services.Localization.localize('squads.setEmptyMessage.defaultBody');
   private emptyMessage: QVEmptySectionMessageView | undefined;
@@ -84,22 +78,8 @@ export class QVSectionedItemListView extends KXView {
     this._header.showActionButton();
   }
 
-  /** The button for it is an icon: the label is not shown. */
-  setBulkHeader(title: string, _label: string, callback?: Action<this>): void {
-    this._header.setText(title);
-    if (callback) this.replaceAction(this._header, callback, QVSectionedTableHeaderView.Event.BULK_ACTION);
-  }
-
-  setBulkHeaderSubtitle(text: string, styleClass?: string): void {
+  setHeaderSubtitle(text: string, styleClass?: string): void {
     this._header.setSubText(text, styleClass);
-  }
-
-  showBulkActionButton(): void {
-    this._header.showBulkActionButton();
-  }
-
-  hideBulkActionButton(): void {
-    this._header.hideBulkActionButton();
   }
 
   toggleHeaderButtonEnabled(isEnabled: boolean): void {
@@ -110,20 +90,26 @@ export class QVSectionedItemListView extends KXView {
     this._header.toggleOptionButton(isVisible);
   }
 
-  /** A text and a button with an amount of coins. */
-  setFooter(description: string, buttonText: string, callback: Action<this>): void {
-    this.footer ??= this.createFooter();
-    this.footer.description.setText(description);
-    this.footer.button.setText(buttonText);
-    this.replaceAction(this.footer.button, callback, EventType.TAP);
+  /** A quiet button for what the section isn't there for, such as selling everything for an amount of coins. */
+  setFooter(text: string, amount: string, callback: Action<this>): void {
+    this.footerButton ??= this.createFooterButton();
+    this.footerButton.setText(text);
+    this.footerButton.setSubtext(amount);
+    this.replaceAction(this.footerButton, callback, EventType.TAP);
     this.toggleFooter(true);
   }
 
   removeFooter(): void {
-    this.footer?.description.dealloc();
-    this.footer?.button.dealloc();
-    this.footer = undefined;
+    this.footerButton?.dealloc();
+    this.footerButton = undefined;
     this.toggleFooter(false);
+  }
+
+  /** For whoever changes the list to show what leaves it. */
+  getParts(): ListParts {
+    const frame = [this._header.getRootElement(), this.__footer];
+    const rows = this._rows.all.map((row) => [row.getData()?.id, row.getRootElement()] as const);
+    return new Map<unknown, HTMLElement>([...frame.map((element) => [element, element] as const), ...rows]);
   }
 
   setEmptyMessage(heading: string, description: string): void {
@@ -178,17 +164,14 @@ export class QVSectionedItemListView extends KXView {
     else this.removeEmptyMessage();
   }
 
-  private createFooter(): Footer {
-    const footer = { description: new KXParagraphTextView(), button: new QVCurrencyButtonControl() };
-    for (const view of Object.values(footer)) {
-      view.init();
-      this.addSubview(view, this.__footer);
-    }
-    footer.button.addClass('primary');
-    footer.button.setCurrencyType(GameCurrency.COINS);
-    footer.button.setSelling(true);
+  private createFooterButton(): QVGroupButtonControl {
+    const button = new QVGroupButtonControl();
+    button.init();
+    button.addClass('btn-standard negative');
+    button.displayCurrencyIcon(true);
+    this.addSubview(button, this.__footer);
     this.layoutSubviews();
-    return footer;
+    return button;
   }
 
   private toggleFooter(isVisible: boolean): void {

@@ -59,8 +59,11 @@ export class QVBulkActionPopupView extends KXTargetActionView {
     return this._cancelBtn;
   }
 
+  setTitle(text: string): void {
+    this.__title.textContent = text;
+  }
+
   setupItemsPopup(canStore: boolean, canSend: boolean, sale: QVUnassignedItemStatsDTO): void {
-    this.setTitle('bulkAction.itemspopup.title');
     if (canStore) this.offer(Events.ITEMS_STORE_ALL_TAPPED, 'bulkAction.itemspopup.storeAllInClub');
     if (canSend) this.offer(Events.ITEMS_SEND_ALL_TAPPED, 'bulkAction.itemspopup.sendAllToTradePile');
     this.offerSale(Events.ITEMS_SELL_ALL_TAPPED, 'bulkAction.itemspopup.quickSell', sale);
@@ -71,7 +74,6 @@ export class QVBulkActionPopupView extends KXTargetActionView {
     tradeables: QVUnassignedItemStatsDTO,
     untradeables: QVUnassignedItemStatsDTO,
   ): void {
-    this.setTitle('bulkAction.duplicatepopup.title');
     if (canSend) this.offer(Events.DUPLICATES_SEND_ALL_TAPPED, 'bulkAction.duplicatepopup.sendTradePile');
     this.offerSwap();
     this.offerSale(
@@ -83,14 +85,9 @@ export class QVBulkActionPopupView extends KXTargetActionView {
   }
 
   setupUntradeableDuplicatesPopup(canStore: boolean, sale: QVUnassignedItemStatsDTO): void {
-    this.setTitle('bulkAction.untradeableduplicatepopup.title');
     if (canStore) this.offer(Events.DUPLICATES_STORE_ALL_UNTRADEABLES, 'bulkAction.duplicatepopup.storeUntradeable');
     this.offerUntradeableSale(sale);
     this.offerSwap();
-  }
-
-  private setTitle(key: string): void {
-    this.__title.textContent = services.Localization.localize(key);
   }
 
   private offerSwap(): void {
@@ -104,6 +101,7 @@ export class QVBulkActionPopupView extends KXTargetActionView {
   private offerSale(event: BulkAction, key: string, { count, value }: QVUnassignedItemStatsDTO): void {
     if (count === 0) return;
     const button = this.offer(event, key, [services.Localization.localizeNumber(value)]);
+    button.addClass('negative');
     button.displayCurrencyIconOnText(true);
   }
 

@@ -1,14 +1,19 @@
 import { QVListNoResultsView } from '../../cards/lists/QVListNoResultsView.ts';
 import { QVSectionedItemListView } from '../../cards/lists/QVSectionedItemListView.ts';
 import { ListItemPriority } from '../../cards/lists/rows/ListItemPriority.ts';
+import { showLeaving } from '../../cards/lists/showLeaving.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
+import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
 import './QVUnassignedItemsView.css';
 import { UnassignedSection } from './QVUnassignedItemsViewModel.ts';
 
-/** The new items in their sections, or a message that there are none. */
+/** The new items in their sections, or a message that there are none, and a bar for what can be done with all of them. */
 export class QVUnassignedItemsView extends KXView {
+  private __list!: HTMLElement;
+  private __bar!: HTMLElement;
+  private _bulkButton!: QVStandardButtonControl;
   private _sections!: Readonly<Record<UnassignedSection, QVSectionedItemListView>>;
   private emptyListView: QVListNoResultsView | undefined;
 
@@ -19,7 +24,13 @@ export class QVUnassignedItemsView extends KXView {
       [DUPLICATES]: this._own(new QVSectionedItemListView()),
       [UNTRADABLEDUPLICATES]: this._own(new QVSectionedItemListView()),
     };
-    return el('div.qv-unassigned-items-view', ...Object.values(this._sections));
+    this._bulkButton = this._own(new QVStandardButtonControl());
+    this._bulkButton.addClass('primary');
+    return el(
+      'div.qv-unassigned-items-view',
+      (this.__list = el('div.qv-unassigned-items-view--list', ...Object.values(this._sections))),
+      (this.__bar = el('footer.qv-unassigned-items-view--bar', this._bulkButton)),
+    );
   }
 
   override init(): void {
@@ -28,6 +39,22 @@ export class QVUnassignedItemsView extends KXView {
       section.init();
       section.setDisplay(false);
     }
+    this._bulkButton.init();
+    this.toggleBar(false);
+  }
+
+  getBulkButton(): QVStandardButtonControl {
+    return this._bulkButton;
+  }
+
+  toggleBar(isVisible: boolean): void {
+    this.__bar.hidden = !isVisible;
+  }
+
+  /** Shows what leaves the list with a change. */
+  showLeaving(change: () => void): void {
+    const sections = Object.values(this._sections);
+    showLeaving(this.__list, () => new Map(sections.flatMap((section) => [...section.getParts()])), change);
   }
 
   /** Answers the section, for its owner to give it a header. Without items it isn't shown. */
@@ -51,7 +78,7 @@ export class QVUnassignedItemsView extends KXView {
     this.emptyListView.init();
     this.emptyListView.setHeading(heading);
     this.emptyListView.setDescription(description);
-    this.getRootElement().append(this.emptyListView.getRootElement());
+    this.__list.append(this.emptyListView.getRootElement());
   }
 
   selectListRow(itemId: ItemId): void {

@@ -37,7 +37,9 @@ afterEach(() => stack.dealloc());
 const find = (selector: string): HTMLElement => document.querySelector<HTMLElement>(selector)!;
 const findAll = (selector: string): HTMLElement[] =>
   Array.from(document.querySelectorAll<HTMLElement>(selector)).filter((element) => element.checkVisibility());
-const getRows = (): HTMLElement[] => findAll('.listVOQItem');
+const getRows = (): HTMLElement[] => findAll('.listVOQItem:not([inert])');
+/** One in the header of each section, or one below a section that stands alone. */
+const getBulkButtons = (): HTMLElement[] => findAll('.section-header-btn, .qv-unassigned-items-view--bar > button');
 
 /** Two new players, a copy of one of the club's, and a copy that nobody can buy. */
 function fillPile(): void {
@@ -57,7 +59,7 @@ async function open(): Promise<void> {
 }
 
 async function choose(section: number, action: string): Promise<void> {
-  tap(findAll('.ellipsis-btn')[section]!);
+  tap(getBulkButtons()[section]!);
   const getButton = () => findAll('.qv-bulk-action-popup-view button').find((one) => one.textContent === `*${action}`);
   await vi.waitFor(() => expect(getButton()).toBeDefined());
   tap(getButton()!);
@@ -133,7 +135,7 @@ test.each<[string, prepare: () => void, section: number, action: string, toasts:
   services.UserSettings.setSwapDuplicatesWarningSkip(true);
   fillPile();
   await open();
-  tap(findAll('.ellipsis-btn')[section]!);
+  tap(getBulkButtons()[section]!);
   await vi.waitFor(() => expect(find('.qv-bulk-action-popup-view')).not.toBeNull());
   prepare();
   tap(findAll('.qv-bulk-action-popup-view button').find((one) => one.textContent === `*bulkAction.${action}`)!);
@@ -184,7 +186,7 @@ test('without a storage, duplicates are all of one kind; and what can only be co
   await open();
   const sections = findAll('.qv-sectioned-item-list-view');
   expect(sections.map((one) => one.querySelectorAll('.listVOQItem').length)).toEqual([1, 2]);
-  expect(findAll('.ellipsis-btn')).toHaveLength(1);
+  expect(getBulkButtons()).toHaveLength(1);
 });
 
 test('a tablet stays with the chosen item while others come and go, and shows none when there is none', async () => {

@@ -9,6 +9,7 @@ import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { controllers, repositories, services } from '../../registries.ts';
+import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import { keepScrolling, restoreScrolling } from '../../ui/navigation/scrollPositions.ts';
@@ -25,6 +26,19 @@ const { DUPLICATES, ITEMS, UNTRADABLEDUPLICATES } = UnassignedSection;
 const { STORAGE_PILE_ENABLED } = QVServerSettingsRepository.KEY;
 const { STORAGE, TRANSFER } = ItemPile;
 const Action = QVBulkActionPopupView.Events;
+
+const titles = {
+  [ITEMS]: 'dock.label.items',
+  [DUPLICATES]: 'dock.label.duplicates',
+  [UNTRADABLEDUPLICATES]: 'dock.label.untradeableduplicates',
+};
+
+/** How the items of a section are called when something is done with all of them. */
+const bulkTitles = {
+  [ITEMS]: 'bulkAction.itemspopup.title',
+  [DUPLICATES]: 'bulkAction.duplicatepopup.title',
+  [UNTRADABLEDUPLICATES]: 'bulkAction.untradeableduplicatepopup.title',
+};
 
 /** Whether there are items to send to the pile, and places for all of them. */
 function hasRoomFor(pile: ItemPile, items: readonly QVItemEntity[]): boolean {
@@ -76,6 +90,15 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
     return this.viewmodel;
   }
 
+  override viewDidLoad(): void {
+    super.viewDidLoad();
+    const openActions = (): void => {
+      const [section] = this.getFilledSections();
+      if (section !== undefined) void this.openBulkActions(section);
+    };
+    this.getView().getBulkButton().addTarget(this, openActions, EventType.TAP);
+  }
+
   override viewDidAppear(): void {
     super.viewDidAppear();
     for (const name of changesOfItems) getDefaultDispatcher().addObserver(name, this, this.renderView);
@@ -124,36 +147,59 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
   private renderView(): void {
     const view = this.getView();
     keepScrolling(view);
-    const { items, duplicates } = this.viewmodel.getDiscardableInfo();
-    this.renderSection(ITEMS, 'dock.label.items', (list) => {
-      if (this.viewmodel.getSectionItems(ITEMS).every((item) => item.isMiscItem())) list.hideBulkActionButton();
-      this.offerQuickSale(list, items, 'Item');
+    view.showLeaving(() => {
+      this.renderSections();
+      restoreScrolling(view);
     });
-    this.renderSection(DUPLICATES, 'dock.label.duplicates', (list) =>
-      this.offerQuickSale(list, duplicates, 'Duplicate'),
-    );
-    this.renderSection(UNTRADABLEDUPLICATES, 'dock.label.untradeableduplicates', (list) => {
-      const counts = [repositories.Item.numItemsInCache(STORAGE), repositories.Item.getPileSize(STORAGE)];
-      list.setBulkHeaderSubtitle(services.Localization.localize('dock.label.zdcStorageCounts', counts));
-    });
-    restoreScrolling(view);
     const current = this.viewmodel.current();
-    if (!current) this.showEmptyMessage(hasConnection());
-    else if (!isPhone()) view.selectListRow(current.id);
+    if (current && !isPhone()) view.selectListRow(current.id);
     this.onDataChange.notify();
   }
 
-  private renderSection(
-    section: UnassignedSection,
-    titleKey: string,
-    complete: (list: QVSectionedItemListView) => void,
-  ): void {
+  private renderSections(): void {
+    const { items, duplicates } = this.viewmodel.getDiscardableInfo();
+    this.renderSection(ITEMS, (list) => this.offerQuickSale(list, items, 'Item'));
+    this.renderSection(DUPLICATES, (list) => this.offerQuickSale(list, duplicates, 'Duplicate'));
+    this.renderSection(UNTRADABLEDUPLICATES, (list) => {
+      const counts = [repositories.Item.numItemsInCache(STORAGE), repositories.Item.getPileSize(STORAGE)];
+      list.setHeaderSubtitle(services.Localization.localize('dock.label.zdcStorageCounts', counts));
+    });
+    this.renderBar();
+    if (this.viewmodel.length === 0) this.showEmptyMessage(hasConnection());
+  }
+
+  /** Of several sections each has a button of its own for all of its items. */
+  private renderSection(section: UnassignedSection, complete: (list: QVSectionedItemListView) => void): void {
     const items = this.viewmodel.getSectionItems(section);
     const list = this.getView().renderSection(items, section, (item) => this.eListRowSelected(item));
     if (items.length === 0) return;
-    list.setBulkHeader(services.Localization.localize(titleKey), '', () => void this.openBulkActions(section));
-    list.showBulkActionButton();
+    const { Localization } = services;
+    const openActions = (): void => void this.openBulkActions(section);
+    list.setActionHeader(
+      Localization.localize(titles[section]),
+      Localization.localize('unassigned.section.placeAll'),
+      openActions,
+    );
+    list.toggleHeaderButton(this.getFilledSections().length > 1 && this.hasBulkActions(section));
     complete(list);
+  }
+
+  private renderBar(): void {
+    const [section, ...others] = this.getFilledSections();
+    const isOfUse = section !== undefined && others.length === 0 && this.hasBulkActions(section);
+    this.getView().toggleBar(isOfUse);
+    if (isOfUse) this.getView().getBulkButton().setText(services.Localization.localize(bulkTitles[section]));
+  }
+
+  private getFilledSections(): readonly UnassignedSection[] {
+    return [ITEMS, DUPLICATES, UNTRADABLEDUPLICATES].filter(
+      (section) => this.viewmodel.getSectionItems(section).length > 0,
+    );
+  }
+
+  /** What can only be collected has none. */
+  private hasBulkActions(section: UnassignedSection): boolean {
+    return !this.viewmodel.getSectionItems(section).every((item) => item.isMiscItem());
   }
 
   private offerQuickSale(
@@ -197,6 +243,7 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
   }
 
   private offerActions(view: QVBulkActionPopupView, section: UnassignedSection): void {
+    view.setTitle(services.Localization.localize(bulkTitles[section]));
     const { items, tradeableDuplicates, untradeableDuplicates } = this.viewmodel.getDiscardableInfo();
     const canSend = hasRoomFor(TRANSFER, this.getTradeableItems(section));
     if (section === ITEMS) view.setupItemsPopup(this.viewmodel.getMovableItems().length > 0, canSend, items);

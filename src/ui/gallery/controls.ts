@@ -252,7 +252,6 @@ export const controls = (): Section[] => [
     header('Sold', (view) => view.setActionButtonText('Clear sold')),
     header('Unassigned', (view) => {
       view.hideActionButton();
-      view.showBulkActionButton();
       view.setSubText('Five items at most');
     }),
     make(new KXParagraphTextView(), (view) => view.setText('Unsold players stay here until you list them again.')),

@@ -15,7 +15,6 @@ const styleClasses: Readonly<Partial<Record<GameCurrency, string>>> = {
 export class QVCurrencyButtonControl extends QVButtonControl {
   private __amount!: HTMLElement;
   private currency: GameCurrency | undefined;
-  private deal: 'buy' | 'sell' = 'buy';
 
   protected override _generate(): HTMLElement {
     const root = super._generate();
@@ -26,12 +25,6 @@ export class QVCurrencyButtonControl extends QVButtonControl {
 
   override setText(text: string): void {
     this.__amount.textContent = text;
-    this.updateName();
-  }
-
-  /** Whether the price is paid to the user. */
-  setSelling(on: boolean): void {
-    this.deal = on ? 'sell' : 'buy';
     this.updateName();
   }
 
@@ -46,6 +39,6 @@ export class QVCurrencyButtonControl extends QVButtonControl {
   private updateName(): void {
     const amount = this.__amount.textContent;
     if (!this.currency || amount === '') return;
-    this.setAccessibleName(services.Localization.localize(`price.${this.deal}.${this.currency}`, [amount]));
+    this.setAccessibleName(services.Localization.localize(`price.buy.${this.currency}`, [amount]));
   }
 }
