@@ -77,7 +77,7 @@ test.each<[string, Reward]>([
   ['Season XP', { ...ofSeason, isXP: true }],
   ['Leaves', { ...ofGame, isEventToken: true, displayName: 'extended.eventToken.leaf' }],
   ['Event token', { ...ofGame, isEventToken: true }],
-  ['2 × Gold packet (Untradeable)', { ...ofGame, isPack: true, value: 301, count: 2, tradable: false }],
+  ['2 × Gold packet', { ...ofGame, isPack: true, value: 301, count: 2, tradable: false }],
   ['More coins for 5 matches', { ...ofGame, isCoinBoost: true, item: item('', { definitionId: 9 }) }],
   ['1 × Gold Ana Lima', { ...ofGame, item: item('Ana Lima', { rating: 80 }) }],
   ['1 × Legend Ana Lima', { ...ofSeason, qvItem: item('Ana Lima', { rating: 80, rareflag: 12 }) }],

@@ -89,20 +89,22 @@ function describeSeasonThing(reward: SeasonReward, texts: KXLocalizationService)
     : texts.localize(`meta.item.type${jwItem.assetType}`);
 }
 
-function describeThing(reward: Reward, texts: KXLocalizationService): string {
+function describeThing(reward: Reward, texts: KXLocalizationService, isAlone: boolean): string {
   const item = isOfSeason(reward) ? reward.qvItem : reward.item;
   const isVanity = isOfSeason(reward) ? reward.isQvVanity : reward.isVanity;
-  const count = texts.localize('zdc.rewards.count', [reward.count]);
-  if (reward.isPack) return `${count} ${texts.localize(`VOQ_STORE_PACK_${reward.value}_NAME_MOBILE`)}`;
+  const count = isAlone && reward.count === 1 ? '' : `${texts.localize('zdc.rewards.count', [reward.count])} `;
+  if (reward.isPack) return count + texts.localize(`VOQ_STORE_PACK_${reward.value}_NAME_MOBILE`);
   if (item && reward.isCoinBoost) return texts.localize(`VOQ_SCMP_COIN_BOOST_${item.definitionId}`);
-  if (item) return `${count} ${describeItem(item, isVanity, texts)}`;
+  if (item) return count + describeItem(item, isVanity, texts);
   return isOfSeason(reward) ? describeSeasonThing(reward, texts) : '';
 }
 
-/** A reward in one line, as lists and popups show it. */
-export function buildRewardLine(reward: Reward, texts: KXLocalizationService): string {
-  const grant = describeGrant(reward, texts);
-  if (grant !== undefined) return grant;
-  const thing = describeThing(reward, texts);
-  return reward.tradable ? thing : `${thing} (${texts.localize('infopanel.context.untradeable')})`;
+/** A reward in one line, as lists show it. Where it stands alone it needs no "1 ×". */
+export function buildRewardLine(reward: Reward, texts: KXLocalizationService, isAlone = false): string {
+  return describeGrant(reward, texts) ?? describeThing(reward, texts, isAlone);
+}
+
+/** Whether the user can't sell what could be sold, were it not a reward. */
+export function isBoundReward(reward: Reward, texts: KXLocalizationService): boolean {
+  return !reward.tradable && describeGrant(reward, texts) === undefined;
 }

@@ -6,6 +6,7 @@ import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
 import { EventTokenIconVariant } from '../../items/enums/itemEnums.ts';
 import { QVLocalizationUtil } from '../../items/QVLocalizationUtil.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { markBound } from '../../items/rewards/markBound.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { services } from '../../registries.ts';
 import { QVPackGraphicView } from '../../store/effects/QVPackGraphicView.ts';
@@ -58,6 +59,7 @@ export class QVZDCRewardTableCellView extends KXTargetActionView {
 
   setLabel(reward: QVRewardVO): void {
     this.__label.textContent = QVLocalizationUtil.buildRewardString(reward, services.Localization);
+    markBound(this.__label, reward);
   }
 
   /** Has the row look as if there were more to see. */

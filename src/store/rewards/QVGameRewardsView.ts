@@ -1,10 +1,10 @@
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
+import { RewardStageView } from '../../objectives/screens/rewards/RewardStageView.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
-import { QVRewardsCarouselView } from './QVRewardsCarouselView.ts';
 
 /** What a challenge or a set of them says of itself. */
 export interface Described {
@@ -16,11 +16,11 @@ export interface Described {
 export class QVGameRewardsView extends KXTargetActionView {
   private __title!: HTMLElement;
   private __description!: HTMLElement;
-  private _carousel!: QVRewardsCarouselView;
+  private _stage!: RewardStageView;
   private _button!: QVStandardButtonControl;
 
   protected override _generate(): HTMLElement {
-    this._carousel = this._own(new QVRewardsCarouselView());
+    this._stage = this._own(new RewardStageView());
     this._button = this._own(new QVStandardButtonControl());
     this._button.addClass('primary');
     return el(
@@ -29,7 +29,7 @@ export class QVGameRewardsView extends KXTargetActionView {
       el(
         'div.content-container',
         (this.__description = el('p.description')),
-        el('section.rewards-container', this._carousel),
+        el('div.rewards-container', this._stage),
       ),
       el('footer', this._button),
     );
@@ -64,10 +64,15 @@ export class QVGameRewardsView extends KXTargetActionView {
   }
 
   setupRewardsCarousel(rewards: readonly QVRewardVO[]): void {
-    if (rewards.length > 0) this._carousel.setupRewards(rewards);
+    this._stage.setDisplay(rewards.length > 0);
+    this._stage.setRewards(rewards);
   }
 
   resetRewardsCarousel(): void {
-    this._carousel.reset();
+    this._stage.reset();
+  }
+
+  sendToWallet(): void {
+    this._stage.sendToWallet();
   }
 }

@@ -58,13 +58,16 @@ test('tells of each kind of reward once, and has the app catch up with it', asyn
   await vi.waitFor(() => expect(heard.map(({ name }) => name)).toContain(AppNotification.UNASSIGNED_ITEM_ADDED));
 });
 
-test('each reward has a slide, with an arrow to where there are more', async () => {
-  const getArrows = () => ['tapLeft', 'tapRight'].filter((name) => find(`.${name}`).checkVisibility());
+test('of several rewards one is in front, the others are a tap away', async () => {
+  const getThumbs = () => [...document.querySelectorAll('.reward-stage--thumb')];
+  const getFront = () => find('.jw-meta-reward-view.selected').textContent;
   show(grant(RewardType.COIN));
-  expect([document.querySelectorAll('.game-rewards-view .reward').length, getArrows()]).toEqual([1, []]);
+  expect(getThumbs()).toEqual([]);
+  await vi.waitFor(() => expect(getFront()).toContain('500'));
   gPopupClickShield.reset();
-  show(grant(RewardType.COIN), grant(RewardType.XP));
-  expect(getArrows()).toEqual(['tapRight']);
-  tap(find('.tapRight'));
-  await vi.waitFor(() => expect(getArrows()).toEqual(['tapLeft']));
+  show(grant(RewardType.COIN), grant(RewardType.CHAMPION_STAGE_ENTRY));
+  expect(getThumbs().map(({ ariaCurrent }) => ariaCurrent)).toEqual(['true', null]);
+  tap(getThumbs()[1]!);
+  await vi.waitFor(() => expect(getFront()).toContain('championstageentry'));
+  expect(getThumbs().map(({ ariaCurrent }) => ariaCurrent)).toEqual([null, 'true']);
 });

@@ -58,6 +58,7 @@ export class QVGameRewardsViewController extends BasePopupViewController<QVGameR
   }
 
   private onButtonTapped(): void {
+    if (!this.isClosed) this.getView().sendToWallet();
     this.closePopup();
   }
 }

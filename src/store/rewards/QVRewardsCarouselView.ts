@@ -7,6 +7,7 @@ import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
 import { EventTokenIconVariant } from '../../items/enums/itemEnums.ts';
 import { QVLocalizationUtil } from '../../items/QVLocalizationUtil.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { markBound } from '../../items/rewards/markBound.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
@@ -80,7 +81,9 @@ export class QVRewardsCarouselView extends BaseRewardsCarouselView {
     const picture = this.createPicture(reward);
     if (picture) this.pictures.push(picture);
     const title = isPhone() && this.mobileTitle ? [el(`p.textField.reward-title`, this.mobileTitle)] : [];
-    const elements = [...title, ...(picture ? [picture.getRootElement()] : []), el('p.textField', describe(reward))];
+    const line = el('p.textField', describe(reward));
+    markBound(line, reward);
+    const elements = [...title, ...(picture ? [picture.getRootElement()] : []), line];
     const style = findStyle(reward);
     this._carousel.appendElem(elements, [GameRewardStyle.REWARD, ...(style ? [style] : [])].join(' '));
   }

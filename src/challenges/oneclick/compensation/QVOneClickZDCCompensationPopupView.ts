@@ -3,6 +3,7 @@ import { QVItemViewFactory } from '../../../cards/QVItemViewFactory.ts';
 import { isPhone } from '../../../core/appMain.ts';
 import { textEnum } from '../../../core/base/enums.ts';
 import { QVLocalizationUtil } from '../../../items/QVLocalizationUtil.ts';
+import { markBound } from '../../../items/rewards/markBound.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
 import { QVRewardIconView } from '../../../objectives/screens/rewards/QVRewardIconView.ts';
 import { services } from '../../../registries.ts';
@@ -118,13 +119,15 @@ export class QVOneClickZDCCompensationPopupView extends KXTargetActionView {
   private createRow(reward: QVRewardVO): HTMLElement {
     const graphic = createGraphic(reward);
     this.parts.push(graphic);
+    const line = el(
+      'span.qv-one-click-zdc-compensation-popup-view--reward-description',
+      QVLocalizationUtil.buildRewardString(reward, services.Localization),
+    );
+    markBound(line, reward);
     return el(
       'div.qv-one-click-zdc-compensation-popup-view--reward',
       el('div.qv-one-click-zdc-compensation-popup-view--reward-graphic', graphic),
-      el(
-        'span.qv-one-click-zdc-compensation-popup-view--reward-description',
-        QVLocalizationUtil.buildRewardString(reward, services.Localization),
-      ),
+      line,
     );
   }
 

@@ -2,6 +2,7 @@ import { JWGameMode, JWRewardType } from '../../../backend/wire/objectives.ts';
 import { RewardType } from '../../../backend/wire/rewards.ts';
 import { DOMKit } from '../../../core/utils/DOMKit.ts';
 import { QVEventTokenUtils } from '../../../core/utils/QVEventTokenUtils.ts';
+import { markBound } from '../../../items/rewards/markBound.ts';
 import { services } from '../../../registries.ts';
 import { GameRewardStyle } from '../../../store/rewards/GameRewardStyle.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
@@ -68,7 +69,12 @@ export abstract class BaseRewardView extends KXView {
   }
 
   render(reward: AnyReward, hideDescription = false): void {
-    this.__description.textContent = hideDescription ? '' : describeReward(reward);
+    this.__description.textContent = hideDescription ? '' : this._describe(reward);
+    markBound(this.__description, reward);
+  }
+
+  protected _describe(reward: AnyReward): string {
+    return describeReward(reward);
   }
 
   /** Notes the kind of the reward on the picture. */

@@ -8,9 +8,8 @@ import { QVImageButtonControl } from '../../../ui/controls/QVImageButtonControl.
 import { QVStandardButtonControl } from '../../../ui/controls/QVStandardButtonControl.ts';
 import { QVWarningCardView } from '../../../ui/controls/texts/QVWarningCardView.ts';
 import './JWGameRewardsView.css';
-import { JWRewardsCarouselView } from './JWRewardsCarouselView.ts';
-import { JWRewardView } from './JWRewardView.ts';
 import type { AnyReward } from './offeredRewards.ts';
+import { RewardStageView } from './RewardStageView.ts';
 
 const Event = textEnum({
   CLAIM: 'JWGameRewardsView.Event.CLAIM',
@@ -26,16 +25,15 @@ export class JWGameRewardsView extends KXTargetActionView {
   private __description!: HTMLElement;
   private __rewards!: HTMLElement;
   private _exitBtn!: QVImageButtonControl;
-  private _carousel!: JWRewardsCarouselView;
+  private _stage!: RewardStageView;
   private _actionBtn!: QVStandardButtonControl;
-  private rewardViews: JWRewardView[] = [];
   private warningCard: QVWarningCardView | undefined;
   private claimable = false;
 
   protected override _generate(): HTMLElement {
     this._exitBtn = this._own(new QVImageButtonControl());
     this._exitBtn.addClass('exit-btn');
-    this._carousel = this._own(new JWRewardsCarouselView());
+    this._stage = this._own(new RewardStageView());
     this._actionBtn = this._own(new QVStandardButtonControl());
     this._actionBtn.addClass('primary');
     return el(
@@ -44,7 +42,7 @@ export class JWGameRewardsView extends KXTargetActionView {
       el(
         'div.jw-game-rewards-view--content-container',
         (this.__description = el('p.jw-game-rewards-view--description')),
-        (this.__rewards = el('section.rewards-container', this._carousel)),
+        (this.__rewards = el('div.rewards-container', this._stage)),
       ),
       el('div.jw-game-rewards-view--footer', this._actionBtn),
     );
@@ -81,22 +79,19 @@ export class JWGameRewardsView extends KXTargetActionView {
   }
 
   setupRewardsCarousel(rewards: readonly AnyReward[], gen4Console?: Gen4Console): void {
-    this.rewardViews = rewards.map((reward) => {
-      const view = new JWRewardView();
-      view.init();
-      view.render(reward, false, false, false, gen4Console);
-      return view;
-    });
-    this._carousel.setupMetaRewards(this.rewardViews);
-    if (rewards.length > 1) this._carousel.setAfterChangeFunction(() => this._triggerActions(Event.SLIDE_CHANGE));
+    this._stage.setRewards(rewards, gen4Console, () => this._triggerActions(Event.SLIDE_CHANGE));
   }
 
   getCurrentSlide(): number {
-    return this._carousel.getCurrentSlide();
+    return this._stage.getCurrentSlide();
+  }
+
+  sendToWallet(): void {
+    this._stage.sendToWallet();
   }
 
   setRewardsDisplay(on: boolean): void {
-    this._carousel.setDisplay(on);
+    this._stage.setDisplay(on);
   }
 
   setTokenLimitWarning(on: boolean): void {
@@ -112,7 +107,6 @@ export class JWGameRewardsView extends KXTargetActionView {
   override dealloc(): void {
     this.setTokenLimitWarning(false);
     super.dealloc();
-    for (const view of this.rewardViews.splice(0)) view.dealloc();
   }
 
   private onAction(): void {

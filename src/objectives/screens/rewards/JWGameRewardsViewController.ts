@@ -74,13 +74,16 @@ export class JWGameRewardsViewController extends BasePopupViewController<JWGameR
 
   private onButtonTapped(_view: object, event: string): void {
     if (this.isClosed) return;
-    if (event === CLAIM) tellOfRewards(this.shownRewards);
+    if (event === CLAIM) {
+      tellOfRewards(this.shownRewards);
+      this.getView().sendToWallet();
+    }
     this.close();
   }
 
   private updateTokenLimitWarning(): void {
     const slide = this.getView().getCurrentSlide();
-    const reward = this.shownRewards[slide] ?? this.shownRewards[0];
+    const reward = this.shownRewards[slide];
     this.getView().setTokenLimitWarning(reward?.isPremiumPassToken ?? false);
   }
 }

@@ -1,3 +1,4 @@
+import { markBound } from '../../../items/rewards/markBound.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
@@ -35,6 +36,7 @@ export class JWGroupRewardsRowView extends KXTargetActionView {
     const amount = findAmount(reward);
     const count = amount === undefined ? '' : `${services.Localization.localizeNumber(amount)} `;
     this.__description.textContent = count + describeReward(reward);
+    markBound(this.__description, reward);
     this._asset.render(reward, true, true, true);
     this.toggleClass('clickable', reward.isPlayer);
     if (reward.isPlayer) this._actAsButton();

@@ -109,6 +109,18 @@ export class JWRewardView extends BaseRewardView {
     super.dealloc();
   }
 
+  /** The picture alone, for what is to be done with it outside of this view. */
+  getPicture(): HTMLElement {
+    return this.__asset;
+  }
+
+  protected _createCard(item: QVItemEntity): KXView {
+    const card = QVItemViewFactory.createSmallItem(item);
+    card.init();
+    card.render(item);
+    return card;
+  }
+
   private showPicture(picture: KXView | undefined): void {
     this.picture?.dealloc();
     this.picture = picture;
@@ -119,7 +131,7 @@ export class JWRewardView extends BaseRewardView {
   private createPicture(reward: AnyReward): KXView | undefined {
     const isOfSeason = reward instanceof JWRewardVO;
     const item = isOfSeason ? reward.qvItem : reward.item;
-    if (item) return this.createCard(item);
+    if (item) return this._createCard(item);
     if (reward.isPack)
       return this.createPack(isOfSeason ? reward.packAssetId : Number(reward.assetId), reward.tradable);
     if (isEventToken(reward)) return this.createTokenIcon(reward);
@@ -131,13 +143,6 @@ export class JWRewardView extends BaseRewardView {
       return icon;
     }
     return undefined;
-  }
-
-  private createCard(item: QVItemEntity): KXView {
-    const card = QVItemViewFactory.createSmallItem(item);
-    card.init();
-    card.render(item);
-    return card;
   }
 
   private createPack(assetId: number, isTradable: boolean): KXView {

@@ -4,6 +4,7 @@ import { QVEventTokenUtils } from '../../../core/utils/QVEventTokenUtils.ts';
 import { EventTokenIconVariant } from '../../../items/enums/itemEnums.ts';
 import { QVLocalizationUtil } from '../../../items/QVLocalizationUtil.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import { markBound } from '../../../items/rewards/markBound.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
 import { services } from '../../../registries.ts';
 import { GameRewardStyle } from '../../../store/rewards/GameRewardStyle.ts';
@@ -61,6 +62,7 @@ export class QVRewardIconView extends KXView {
     this.tokenIcon?.dealloc();
     this.tokenIcon = undefined;
     this.__type.textContent = hideType ? '' : QVLocalizationUtil.buildRewardString(reward, services.Localization);
+    markBound(this.__type, reward);
     this.__value.textContent = '';
     this.setRewardTypeClass(reward);
     if (reward.isEventToken) this.showToken(reward);

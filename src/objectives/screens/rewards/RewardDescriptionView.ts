@@ -1,5 +1,6 @@
 import { QVLocalizationUtil } from '../../../items/QVLocalizationUtil.ts';
 import type { Reward } from '../../../items/rewardLine.ts';
+import { markBound } from '../../../items/rewards/markBound.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
@@ -35,6 +36,7 @@ export class RewardDescriptionView extends KXView {
     this.__type.textContent = isToken
       ? describeReward(reward)
       : QVLocalizationUtil.buildRewardString(reward, services.Localization);
+    markBound(this.__type, reward);
     if (isToken || hasAmount(reward)) this.setValue(reward.value);
     else this.__value.textContent = '';
   }

@@ -1,5 +1,5 @@
 import { QVEventTokenUtils } from '../../../core/utils/QVEventTokenUtils.ts';
-import { QVLocalizationUtil } from '../../../items/QVLocalizationUtil.ts';
+import { buildRewardLine } from '../../../items/rewardLine.ts';
 import { services } from '../../../registries.ts';
 import { JWRewardVO } from '../../data/rewards/JWRewardVO.ts';
 import type { AnyReward } from './offeredRewards.ts';
@@ -8,11 +8,11 @@ export function isEventToken({ type }: AnyReward): boolean {
   return QVEventTokenUtils.isEventTokenRewardType(type);
 }
 
-/** What the reward is. The season, too, grants the game mode's event tokens, and doesn't say what they are called. */
-export function describeReward(reward: AnyReward): string {
+/** What the reward is; `isAlone` leaves out a "1 ×". The season, too, grants the game mode's event tokens, and doesn't say what they are called. */
+export function describeReward(reward: AnyReward, isAlone = false): string {
   const { EventToken, Localization } = services;
   if (!(reward instanceof JWRewardVO) || !isEventToken(reward)) {
-    return QVLocalizationUtil.buildRewardString(reward, Localization);
+    return buildRewardLine(reward, Localization, isAlone);
   }
   const token = EventToken.getDefinition(QVEventTokenUtils.rewardTypeToCurrencyName(reward.type) ?? '');
   return Localization.localize(token?.displayName || 'currency.eventToken.fallback');

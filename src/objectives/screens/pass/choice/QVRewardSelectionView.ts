@@ -1,5 +1,6 @@
 import { isPhone } from '../../../../core/appMain.ts';
 import { QVLocalizationUtil } from '../../../../items/QVLocalizationUtil.ts';
+import { markBound } from '../../../../items/rewards/markBound.ts';
 import type { QVRewardSetEntity } from '../../../../items/rewards/QVRewardSetEntity.ts';
 import type { QVRewardVO } from '../../../../items/rewards/QVRewardVO.ts';
 import { services } from '../../../../registries.ts';
@@ -79,6 +80,7 @@ export class QVRewardSelectionView extends KXTargetActionView {
     if (!main) return;
     this._picture.render(main);
     this.__description.textContent = describe(main);
+    markBound(this.__description, main);
     this.rewards = others.map((reward) => {
       const icon = new QVRewardIconView();
       icon.init();
