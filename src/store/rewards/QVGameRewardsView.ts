@@ -26,11 +26,7 @@ export class QVGameRewardsView extends KXTargetActionView {
     return el(
       'div.game-rewards-view',
       el('header', (this.__title = el('h1'))),
-      el(
-        'div.content-container',
-        (this.__description = el('p.description')),
-        el('div.rewards-container', this._stage),
-      ),
+      el('div.content-container', (this.__description = el('p.description')), el('div.rewards-container', this._stage)),
       el('footer', this._button),
     );
   }
