@@ -135,7 +135,7 @@ test('all stacks share which side the cards show', () => {
   expect(getState()).toBe('main');
   for (const state of ['bio', 'style', 'strength', 'traits', 'stats', 'main', 'bio']) {
     tap(find('.item-info-btn'));
-    expect(getState()).toBe(state);
+    expect([getState(), find('.item-info-btn').ariaLabel]).toEqual([state, `*navigation.itemInfo.${state}`]);
   }
   root.dismissViewController();
   other.dealloc();

@@ -3,7 +3,17 @@ import { services } from '../../registries.ts';
 import { QVNavigationButtonControl } from '../../ui/controls/QVNavigationButtonControl.ts';
 import './QVItemInfoChangeButtonControl.css';
 
-/** Shows which side of themselves the player cards show, as a number on a card. */
+/** The text that tells which side of themselves the player cards show. */
+const texts: Record<UIItemInfoState, string> = {
+  [UIItemInfoState.MAIN]: 'navigation.itemInfo.main',
+  [UIItemInfoState.BIO]: 'navigation.itemInfo.bio',
+  [UIItemInfoState.STYLE]: 'navigation.itemInfo.style',
+  [UIItemInfoState.STRENGTH]: 'navigation.itemInfo.strength',
+  [UIItemInfoState.TRAITS]: 'navigation.itemInfo.traits',
+  [UIItemInfoState.STATS]: 'navigation.itemInfo.stats',
+};
+
+/** Turns the player cards to their next side. */
 export class QVItemInfoChangeButtonControl extends QVNavigationButtonControl {
   private _currentState: UIItemInfoState = UIItemInfoState.MAIN;
 
@@ -15,7 +25,6 @@ export class QVItemInfoChangeButtonControl extends QVNavigationButtonControl {
 
   override init(): void {
     super.init();
-    this.setAccessibleName(services.Localization.localize('navigation.itemInfo'));
     this.showState();
   }
 
@@ -26,7 +35,7 @@ export class QVItemInfoChangeButtonControl extends QVNavigationButtonControl {
   }
 
   private showState(): void {
-    const name = UIItemInfoState[this._currentState] ?? 'MAIN';
-    this.getRootElement().dataset.infoState = name.toLowerCase();
+    this.getRootElement().dataset.infoState = (UIItemInfoState[this._currentState] ?? 'MAIN').toLowerCase();
+    this.setAccessibleName(services.Localization.localize(texts[this._currentState] ?? texts[UIItemInfoState.MAIN]));
   }
 }

@@ -24,6 +24,17 @@ export function getClubOwnerBadge(year: number): string {
   return `images/entitlements/ClubYear${year > JW_CLUB_MEMBER_MAX ? 0 : year}.png`;
 }
 
+let pen: CanvasRenderingContext2D | undefined;
+
+/** How wide a text is in a title's letters, in widths of their "0": the style sheet's `ch`, which grows with large print. */
+function measure(text: string): number {
+  if (!pen) {
+    pen = document.createElement('canvas').getContext('2d')!;
+    pen.font = getComputedStyle(document.documentElement).getPropertyValue('--t1');
+  }
+  return pen.measureText(text).width / pen.measureText('0').width;
+}
+
 /** The bar on top of a navigation stack. Its buttons belong to whoever sets them. */
 export class QVNavigationBarView extends BarView {
   static readonly Style = Style;
@@ -56,9 +67,8 @@ export class QVNavigationBarView extends BarView {
 
   setHeader(text: string): void {
     this.__header.textContent = text;
-    const longestWord = Math.max(...text.split(/\s+/).map(({ length }) => length));
-    this.__title.style.setProperty('--length', String(text.length)); // a long title takes smaller letters
-    this.__title.style.setProperty('--word', String(longestWord)); // and what stands beside it makes room for its words
+    this.__title.style.setProperty('--width', String(measure(text)));
+    this.__title.style.setProperty('--word', String(Math.max(...text.split(/\s+/).map(measure))));
   }
 
   focusTitle(): void {

@@ -49,7 +49,7 @@ test.each([true, false])('the bars take their room when they are shown and give 
   ]);
 });
 
-test('a long title takes smaller letters and a second line rather than be cut', () => {
+test('titles have two sizes; a long one takes the smaller and a second line rather than be cut', () => {
   const item = new KXView();
   item.getRootElement().style.width = '180px';
   bar.setButtons(undefined, item);
@@ -60,7 +60,8 @@ test('a long title takes smaller letters and a second line rather than be cut', 
     expect(text.scrollHeight).toBeLessThanOrEqual(text.clientHeight);
     return parseFloat(getComputedStyle(text).fontSize);
   };
-  expect(letters('Play time and limits')).toBeLessThan(letters('Home'));
+  const titles = ['Home', 'Objectives', 'Season objectives', 'Play time and limits'];
+  expect(titles.map((title) => Math.round(letters(title)))).toEqual([26, 26, 20, 20]);
 });
 
 test('a bar that is wanted again while it fades out stays', () => {

@@ -175,6 +175,8 @@ export const filledIcons = {
 
 /** Centre lines, drawn with a round pen: 16 wide, 24 where the name ends in "bold". */
 export const drawnIcons = {
+  'card-turn':
+    'M72 33H139a57 57 0 0 1 57 57V211a12 12 0 0 1-12 12H72a12 12 0 0 1-12-12V45a12 12 0 0 1 12-12ZM94 132H162L140 108M162 164H94l22 24',
   leaves:
     'M136 120a88 88 0 0 1 88-88 88 88 0 0 1-88 88ZM136 136a88 88 0 0 1 88 88 88 88 0 0 1-88-88ZM120 136a88 88 0 0 1-88 88 88 88 0 0 1 88-88ZM120 120a88 88 0 0 1-88-88 88 88 0 0 1 88 88Z',
 };
