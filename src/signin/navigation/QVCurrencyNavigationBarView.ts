@@ -45,11 +45,7 @@ export class QVCurrencyNavigationBarView extends QVNavigationBarView {
     this.__title.after(
       (this.__currency = el(
         'div.view-navbar-currency',
-        el(
-          'div.view-navbar-currency-balances',
-          coins,
-          el('div.view-navbar-currency-others', points, this.eventToken),
-        ),
+        el('div.view-navbar-currency-balances', coins, el('div.view-navbar-currency-others', points, this.eventToken)),
       )),
       (this.__clubInfo = el(
         'div.view-navbar-clubinfo',
