@@ -47,6 +47,7 @@ export interface ObjectiveGroup {
   /** How many of its objectives complete it; all of them without it. */
   readonly required?: number;
   readonly lockedBy?: readonly number[];
+  readonly hasPicture?: boolean;
   readonly subType?: ObjectiveSubGroupType;
   readonly awards: readonly Award[];
   readonly objectives: readonly Objective[];
@@ -128,6 +129,7 @@ const floodlights: readonly ObjectiveGroup[] = [
     type: SEASONAL,
     title: 'Under the lights',
     subtitle: 'Evening matches count double in the stands',
+    hasPicture: true,
     startDay: SEASON_STARTED,
     endDay: SEASON_ENDS,
     awards: [pack(302), points(1000)],

@@ -54,7 +54,7 @@ function describeGroup(progress: Progress, group: ObjectiveGroup): object {
     visibilityTime: book.timeOf(group.visibleDay),
     groupIdsToUnlock: group.lockedBy ?? [],
     guidAssetId: `objectives-${group.id}`,
-    backgroundAssetExists: true,
+    backgroundAssetExists: group.hasPicture ?? false,
     headerAssetExists: false,
     awardsList: showAwards(group.awards),
     objectives: group.objectives.map((objective) => describeObjective(progress, group, objective)),

@@ -121,7 +121,7 @@ function describeGroup(book: SeasonBook, group: SeasonGroup): object {
     visibleDateTime: book.groups.timeOf(group.visibleDay),
     lockedByGroupIds: group.lockedBy ?? [],
     guidAssetId: `season-${group.id}`,
-    backgroundAssetExists: true,
+    backgroundAssetExists: false,
     headerAssetExists: false,
     awardSetList: [describePrize({ awards: group.awards, isChoice: false }, group.id * 10, false)],
     objectives: group.objectives.map((objective) => describeObjective(book, group, objective)),

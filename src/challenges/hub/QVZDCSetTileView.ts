@@ -35,8 +35,8 @@ export class QVZDCSetTileView extends QVTileView {
   private _image!: KXImageView;
   private _favoriteButton!: QVZDCFavoriteButtonControl;
   private _previewButton!: QVImageButtonControl;
-  private __score!: HTMLElement;
-  private __scoreValue!: HTMLElement;
+  private __scoreIcon!: HTMLElement;
+  private __figure!: HTMLElement;
   private _progress!: QVProgressBarView;
   private __rewardsHeader!: HTMLElement;
   private _rewardList!: TileRewardListView;
@@ -54,7 +54,7 @@ export class QVZDCSetTileView extends QVTileView {
     this._previewButton = this._own(new QVImageButtonControl());
     this._previewButton.addClass('info-btn');
     this._progress = this._own(new QVProgressBarView());
-    this._progress.addClass('rounded zdc-set-progress mini');
+    this._progress.addClass('rounded zdc-set-progress');
     this._rewardList = this._own(new TileRewardListView());
     this._repeatability = this._own(new QVSquadBuildingSetStatusLabelView());
     this._refresh = this._own(new QVSquadBuildingSetStatusLabelView());
@@ -145,16 +145,13 @@ export class QVZDCSetTileView extends QVTileView {
           'div.challenge',
           (this.__content = el('p.tileContent')),
           el(
-            'div.qv-zdc-set-tile-view--progress-block',
-            (this.__score = el(
-              'div.qv-zdc-set-tile-view--score',
-              el('i.qv-zdc-set-tile-view--score-icon'),
-              (this.__scoreValue = el('span.qv-zdc-set-tile-view--score-value')),
-            )),
+            'div.qv-zdc-set-tile-view--progress-block.k-progress',
             this._progress,
+            (this.__scoreIcon = el('i.qv-zdc-set-tile-view--score-icon')),
+            (this.__figure = el('span.qv-zdc-set-tile-view--score-value')),
           ),
         ),
-        el('div.group-rewards', (this.__rewardsHeader = el('h3.rewards-header')), this._rewardList),
+        el('div.group-rewards', (this.__rewardsHeader = el('h3.rewards-header.k-unseen')), this._rewardList),
       ),
       el('div.reward-column', (this.__mainReward = el('div.main-reward'))),
     );
@@ -163,16 +160,15 @@ export class QVZDCSetTileView extends QVTileView {
   private showProgress(set: QVZDCSetEntity): void {
     const { Localization } = services;
     const isOneClick = set.isOneClickZDC();
-    this.__score.style.display = isOneClick ? 'flex' : 'none';
+    this.__scoreIcon.hidden = !isOneClick;
     if (isOneClick) {
       const scores = [set.totalSubmittedScore, set.scoreRequirement].map((score) => Localization.localizeNumber(score));
-      this.__scoreValue.textContent = Localization.localize('zdc.requirements.fraction', scores);
+      this.__figure.textContent = Localization.localize('zdc.requirements.fraction', scores);
       this._progress.setProgress(PERCENT * set.getScoreProgress());
-      this._progress.setProgressLabel('');
       return;
     }
     const { challengesCompletedCount: done, challengesCount: count } = set;
-    this._progress.setProgressLabel(Localization.localize('zdc.sets.zdcsCompleteness', [done, count]));
+    this.__figure.textContent = Localization.localize('zdc.sets.zdcsCompleteness', [done, count]);
     this._progress.setProgress(count > 0 ? (done / count) * PERCENT : 0);
   }
 

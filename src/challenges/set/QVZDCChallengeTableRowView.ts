@@ -1,5 +1,3 @@
-import { QVProgressBarView } from '../../cards/lists/tables/QVProgressBarView.ts';
-import { UIFeedbackState } from '../../core/constants/interfaceEnums.ts';
 import { AssetLocationUtils } from '../../items/AssetLocationUtils.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
@@ -10,28 +8,30 @@ import { KXImageView } from '../../ui/controls/images/KXImageView.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 
 const DEFAULT_PICTURE = 'images/zdc/zdcDefaultChallengeTile.png';
-const FULL = 100;
+
+function getStatusKey(challenge: QVZDCChallengeEntity): string {
+  if (challenge.hasNotStarted()) return 'zdc.challenge.status.notStarted';
+  return challenge.isInProgress() ? 'zdc.challenge.status.inProgress' : 'zdc.challenge.status.complete';
+}
 
 /** A challenge in the list of its set. */
 export class QVZDCChallengeTableRowView extends KXTargetActionView {
   private _image!: KXImageView;
   private __title!: HTMLElement;
-  private _progress!: QVProgressBarView;
+  private __status!: HTMLElement;
   private __score!: HTMLElement;
   private __scoreValue!: HTMLElement;
 
   protected override _generate(): HTMLElement {
     this._image = this._own(new KXImageView());
     this._image.addClass('qv-zdc-challenge-table-row-view--image');
-    this._progress = this._own(new QVProgressBarView());
-    this._progress.addClass('rounded');
     return el(
       'div.qv-zdc-challenge-table-row-view.k-row',
       this._image,
       el(
         'div.qv-zdc-challenge-table-row-view--content',
-        (this.__title = el('h2.qv-zdc-challenge-table-row-view--title')),
-        this._progress,
+        (this.__title = el('h3.qv-zdc-challenge-table-row-view--title')),
+        (this.__status = el('span.qv-zdc-challenge-table-row-view--status')),
         (this.__score = el(
           'div.qv-zdc-challenge-table-row-view--score',
           el('span.qv-zdc-challenge-table-row-view--score-icon'),
@@ -43,7 +43,6 @@ export class QVZDCChallengeTableRowView extends KXTargetActionView {
 
   override init(): void {
     super.init();
-    this._progress.init();
     this._actAsButton();
     this.setInteractionState(true);
   }
@@ -60,9 +59,9 @@ export class QVZDCChallengeTableRowView extends KXTargetActionView {
     };
     this._image.src = AssetLocationUtils.getZedwickImageUri(challenge.assetId);
     this.__score.style.display = challenge.isOneClickChallenge ? 'flex' : 'none';
-    this._progress.setDisplay(!challenge.isOneClickChallenge);
+    this.__status.hidden = challenge.isOneClickChallenge;
     if (challenge.isOneClickChallenge) this.showScore(challenge);
-    else this.showStatus(challenge);
+    else this.__status.textContent = services.Localization.localize(getStatusKey(challenge));
   }
 
   protected override _getPressElement(): HTMLElement {
@@ -78,18 +77,5 @@ export class QVZDCChallengeTableRowView extends KXTargetActionView {
     const { Localization } = services;
     const scores = [submittedScore, scoreRequirement].map((score) => Localization.localizeNumber(score));
     this.__scoreValue.textContent = Localization.localize('zdc.requirements.fraction', scores);
-  }
-
-  private showStatus(challenge: QVZDCChallengeEntity): void {
-    const { Localization } = services;
-    this._progress.setProgress(challenge.hasNotStarted() ? 0 : FULL);
-    this._progress.setFeedbackState(challenge.isCompleted() ? UIFeedbackState.HIGH : UIFeedbackState.NONE);
-    if (challenge.hasNotStarted()) {
-      this._progress.setProgressLabel(Localization.localize('zdc.challenge.status.notStarted'));
-    } else if (challenge.isInProgress()) {
-      this._progress.setProgressLabel(Localization.localize('zdc.challenge.status.inProgress'));
-    } else {
-      this._progress.setProgressLabel(Localization.localize('zdc.challenge.status.complete'));
-    }
   }
 }

@@ -19,6 +19,7 @@ export class QVZDCSetInfoView extends KXTargetActionView {
   private _expiry!: QVSquadBuildingSetStatusLabelView;
   private __statusHeader!: HTMLElement;
   private _progress!: QVProgressBarView;
+  private __figure!: HTMLElement;
   private __rewardsHeader!: HTMLElement;
   private _rewardList!: QVZDCGroupRewardListView;
 
@@ -28,15 +29,15 @@ export class QVZDCSetInfoView extends KXTargetActionView {
     this._refresh = this._own(new QVSquadBuildingSetStatusLabelView());
     this._expiry = this._own(new QVSquadBuildingSetStatusLabelView());
     this._progress = this._own(new QVProgressBarView());
-    this._progress.addClass('large rounded');
+    this._progress.addClass('rounded');
     this._rewardList = this._own(new QVZDCGroupRewardListView());
     return el(
       'div.qv-zdc-set-info-view',
       this._favoriteButton,
       el('div.zdc-status-container', this._repeatability, this._refresh, this._expiry),
-      (this.__statusHeader = el('h1.status-header')),
-      this._progress,
-      (this.__rewardsHeader = el('h1.rewards-header')),
+      (this.__statusHeader = el('h2.status-header')),
+      el('div.k-progress', this._progress, (this.__figure = el('span'))),
+      (this.__rewardsHeader = el('h2.rewards-header')),
       this._rewardList,
     );
   }
@@ -67,7 +68,7 @@ export class QVZDCSetInfoView extends KXTargetActionView {
 
   setProgress(done: number, count: number): void {
     this._progress.setProgress(count > 0 ? (done / count) * PERCENT : 0);
-    this._progress.setProgressLabel(services.Localization.localize('zdc.sets.challengesComplete', [done, count]));
+    this.__figure.textContent = services.Localization.localize('zdc.sets.challengesComplete', [done, count]);
   }
 
   setRewards(rewards: readonly QVRewardVO[]): void {

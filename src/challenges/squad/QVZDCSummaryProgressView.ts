@@ -19,7 +19,7 @@ export class QVZDCSummaryProgressView extends QVToggleButtonControl {
     this._progress.addClass('rounded');
     this.__count = el('span.qv-squad-summary-value--action.qv-squad-summary-value');
     this.__label = el('span.qv-squad-summary-label--top.qv-squad-summary-label');
-    root.append(this.__label, el('div.progress-bar-container', this._progress, this.__count));
+    root.append(this.__label, el('div.progress-bar-container.k-progress', this._progress, this.__count));
     return root;
   }
 

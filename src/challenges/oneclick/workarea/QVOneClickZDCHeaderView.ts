@@ -57,7 +57,7 @@ export class QVOneClickZDCHeaderView extends KXTargetActionView {
         el('i.qv-one-click-zdc-header-view--chevron'),
       )),
       el(
-        'div.qv-one-click-zdc-header-view--progress',
+        'div.qv-one-click-zdc-header-view--progress.k-progress',
         this._progressBar,
         (this.__score = el('span.qv-one-click-zdc-header-view--score')),
         el('i.qv-one-click-zdc-header-view--score-icon'),

@@ -3,6 +3,7 @@ import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 import { RewardDescriptionView } from './RewardDescriptionView.ts';
+import './TileRewardListView.css';
 
 /** Names the first of several rewards, and counts the others. */
 export class TileRewardListView extends KXView {

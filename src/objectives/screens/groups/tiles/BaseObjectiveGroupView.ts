@@ -43,6 +43,7 @@ const Class = textEnum({
 type Class = EnumValue<typeof Class>;
 
 const { UNDEFINED, IN_PROGRESS, COMPLETED, REDEEM_FAILURE, REWARDED } = ObjectiveGroupStateEnum;
+const PLAIN_HEADING = 'objectives.group.rewards.label';
 const LISTED_TASKS = 3;
 /** In milliseconds. */
 const FOCUS_TIME = 200;
@@ -262,7 +263,7 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
 
   renderRewardsList(
     rewards: readonly (QVRewardVO | JWRewardVO)[],
-    headingKey = 'objectives.group.rewards.label',
+    headingKey = PLAIN_HEADING,
   ): void {
     const [first] = rewards;
     DOMKit.toggleDisroroDezov(this.__rewardsLabel, first !== undefined);
@@ -270,6 +271,8 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
     this._rewardList.render(rewards);
     if (!first) return;
     this.__rewardsLabel.textContent = services.Localization.localize(headingKey);
+    // That these are rewards can be seen; when they come is worth a line.
+    this.__rewardsLabel.classList.toggle('k-unseen', headingKey === PLAIN_HEADING);
     this._reward.render(first, true, true, true);
   }
 
@@ -295,7 +298,7 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
 
   private createOverlay(): HTMLElement {
     this._overlayButton = this._own(new QVStandardButtonControl());
-    this._overlayButton.addClass('qv-objective-group-view--overlay-button');
+    this._overlayButton.addClass('qv-objective-group-view--overlay-button k-ink mini');
     return el(
       'div.qv-objective-group-view--overlay',
       (this.__overlayText = el('p')),
@@ -332,9 +335,9 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
       el(
         'div.qv-objective-group-view--objective-info-column',
         ...this._createFacts(),
-        (this.__progressTitle = el('h3.qv-objective-group-view--subtitle')),
+        (this.__progressTitle = el('h3.k-unseen')),
         el(
-          'div.qv-objective-group-view--progress',
+          'div.qv-objective-group-view--progress.k-progress',
           this._progress,
           (this.__progressLabel = el('span.qv-objective-group-view--progress-label')),
         ),

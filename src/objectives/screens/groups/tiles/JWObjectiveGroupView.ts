@@ -11,7 +11,7 @@ export class JWObjectiveGroupView extends BaseObjectiveGroupView {
   private __gameMode!: HTMLElement;
 
   protected override _createFacts(): HTMLElement[] {
-    this.__gameMode = el('h2.qv-objective-group-view--game-mode.qv-objective-group-view--subtitle');
+    this.__gameMode = el('p.qv-objective-group-view--game-mode.qv-objective-group-view--subtitle');
     return [this.__gameMode];
   }
 
