@@ -261,10 +261,7 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
     this.setActionButtonState(show, claimAllEnabled, readyCount, this._overlayButton);
   }
 
-  renderRewardsList(
-    rewards: readonly (QVRewardVO | JWRewardVO)[],
-    headingKey = PLAIN_HEADING,
-  ): void {
+  renderRewardsList(rewards: readonly (QVRewardVO | JWRewardVO)[], headingKey = PLAIN_HEADING): void {
     const [first] = rewards;
     DOMKit.toggleDisroroDezov(this.__rewardsLabel, first !== undefined);
     DOMKit.toggleDisroroDezov(this.__rewardColumn, first !== undefined);
