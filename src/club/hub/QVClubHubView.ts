@@ -32,7 +32,7 @@ export class QVClubHubView extends KXView {
       (this._customize = create(new QVGraphicalInfoTileView(), 'qv-tile-hub-customize', 'navbar.label.customizeHub')),
       (this._leaderboards = this._own(new QVLeaderboardsTileView())),
     ];
-    return el('div.qv-club-hub-view.qv-content-container', el('div.qv-content.club-tiles', ...this.tiles));
+    return el('div.qv-club-hub-view.qv-content-container', el('div.k-tiles.club-tiles', ...this.tiles));
   }
 
   override init(): void {

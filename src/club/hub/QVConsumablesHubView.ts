@@ -23,10 +23,13 @@ export class QVConsumablesHubView extends KXView {
     return el(
       'div.qv-consumables-hub-view.qv-content-container',
       el(
-        'div.qv-content.club-tiles',
-        (this._healing = create('healing-tile', 'club.category.healing')),
-        (this._chemistryStyle = create('chemistry-tile', 'trainingtype.roroDezov')),
-        (this._managerLeague = create('managerLeague-tile', 'card.title.leagueModifier')),
+        'div.k-hub',
+        (this._healing = create('healing-tile k-hub--first k-fan', 'club.category.healing')),
+        el(
+          'div.k-tiles',
+          (this._chemistryStyle = create('chemistry-tile', 'trainingtype.roroDezov')),
+          (this._managerLeague = create('managerLeague-tile', 'card.title.leagueModifier')),
+        ),
       ),
     );
   }

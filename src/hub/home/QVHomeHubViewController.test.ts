@@ -53,7 +53,7 @@ test('fills each tile, and what has changed elsewhere shows when one comes back'
   const { world, club } = game;
   expect(read('.itemsNumber')).toBe(String(club.inPile(ItemPile.PURCHASED).length));
   await settle(() => {
-    expect(read('.qv-tile-content-squad--name')).toBe('Night shift');
+    expect(read('.qv-tile-content-squad--about')).toContain('Night shift');
     expect(read('.active-transfers .value')).toBe('3');
     expect(read('.finished-transfers .value')).toBe('2');
     expect(read('.hub-message-view h2')).toBe('Saturday six');
@@ -85,7 +85,7 @@ test('a service that fails leaves its tile honest and the others alone', async (
   services.Configuration.setFeatureEnabled(ACADEMY_ENABLED, false);
   open();
   await settle(() => {
-    expect(read('.qv-tile-content-squad--name')).toBe('Night shift');
+    expect(read('.qv-tile-content-squad--about')).toContain('Night shift');
     expect(toasts).toEqual(['tradepile.unavailable']);
     expect(read('.qv-hub-messages-tile-view h2')).toBe('tile.fet.title');
   });

@@ -33,11 +33,14 @@ export class QVTransfersHubView extends KXView {
     return el(
       'div.TransfersHub.qv-content-container',
       el(
-        'div.grid.layout-hub',
+        'div.grid.layout-hub.k-hub',
         (this._extLinkTile = create(new QVExternalLinkTileView(), 'col-1-1')),
-        (this._transferMarketTile = create(new QVTileView(), 'col-1-1 qv-tile-transfer-market')),
-        (this._transferListTile = create(new QVTransfersTileView(), 'col-1-2 qv-tile-transfer-list')),
-        (this._transferTargetsTile = create(new QVTransfersTileView(), 'col-1-2 qv-tile-transfer-targets')),
+        (this._transferMarketTile = create(new QVTileView(), 'col-1-1 qv-tile-transfer-market k-hub--first k-fan')),
+        el(
+          'div.k-tiles',
+          (this._transferListTile = create(new QVTransfersTileView(), 'col-1-2 qv-tile-transfer-list')),
+          (this._transferTargetsTile = create(new QVTransfersTileView(), 'col-1-2 qv-tile-transfer-targets')),
+        ),
       ),
     );
   }

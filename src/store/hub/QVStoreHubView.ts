@@ -36,13 +36,19 @@ export class QVStoreHubView extends KXTargetActionView {
     return el(
       'div.qv-store-hub-view.qv-content-container',
       el(
-        'div.grid.layout-hub',
+        'div.grid.layout-hub.k-hub',
         (this.unassignedTile = create(new QVUnassignedTileView())),
-        (this.packsTile = create(new QVTileView(), 'col-1-2 packs-tile storehub-tile')),
-        (this.itemsTile = create(new QVTileView(), 'col-1-2 items-tile storehub-tile')),
-        (this.pointsTile = create(new QVTileView(), 'col-1-2 points-tile storehub-tile')),
-        (this.webRedirectTile = create(new QVStoreWebRedirectTileView(), 'col-1-1 web-redirect-tile storehub-tile')),
-        (this.disabledTile = create(new QVTileView(), 'col-1-1 disabled-tile storehub-tile')),
+        (this.packsTile = create(new QVTileView(), 'col-1-2 packs-tile storehub-tile k-hub--first k-fan')),
+        (this.disabledTile = create(new QVTileView(), 'col-1-1 disabled-tile storehub-tile k-hub--first')),
+        el(
+          'div.k-tiles',
+          (this.itemsTile = create(new QVTileView(), 'col-1-2 items-tile storehub-tile k-stock')),
+          (this.pointsTile = create(new QVTileView(), 'col-1-2 points-tile storehub-tile k-stock')),
+          (this.webRedirectTile = create(
+            new QVStoreWebRedirectTileView(),
+            'col-1-1 web-redirect-tile storehub-tile k-stock',
+          )),
+        ),
       ),
     );
   }

@@ -2,7 +2,6 @@ import { services } from '../../../../registries.ts';
 import { el } from '../../../../ui/base/el.ts';
 import { KXView } from '../../../../ui/base/KXView.ts';
 import { QVGameModeTileView } from './QVGameModeTileView.ts';
-import './QVGameModesHubView.css';
 
 /** A tile for each game mode. Each can be used once it is known how the user stands there. */
 export class QVGameModesHubView extends KXView {
@@ -12,19 +11,22 @@ export class QVGameModesHubView extends KXView {
   private _socialTile!: QVGameModeTileView;
 
   protected override _generate(): HTMLElement {
-    const create = (mode: string): QVGameModeTileView => {
+    const create = (mode: string, styleClass = ''): QVGameModeTileView => {
       const tile = this._own(new QVGameModeTileView());
-      tile.addClass(`col-1-2 qv-game-mode-tile-view--${mode}`);
+      tile.addClass(`col-1-2 k-stock qv-game-mode-tile-view--${mode} ${styleClass}`);
       return tile;
     };
     return el(
-      'div',
+      'div.qv-content-container',
       el(
-        'div.grid.layout-hub',
-        (this._rivalsTile = create('rivals')),
-        (this._championsTile = create('champions')),
-        (this._vorthalTile = create('vorthal')),
-        (this._socialTile = create('social')),
+        'div.grid.layout-hub.k-hub',
+        (this._vorthalTile = create('vorthal', 'k-hub--first')),
+        el(
+          'div.k-tiles',
+          (this._rivalsTile = create('rivals')),
+          (this._championsTile = create('champions')),
+          (this._socialTile = create('social')),
+        ),
       ),
     );
   }
