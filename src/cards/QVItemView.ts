@@ -28,7 +28,6 @@ const colorProperties = {
   name: '--card-name',
   attributeValues: '--card-values',
   footer: '--card-labels',
-  roroDezovIcon: '--card-sign',
   background: '--card-back',
   dividers: '--card-line',
 } as const;

@@ -35,7 +35,8 @@ export class QVLargePlayerItemView extends QVPlayerItemView {
     this._statsView = this._own(new QVItemPlayerStatsView());
     this.__style = el('i');
     this.__ownership = el('i');
-    this.__mainView.append(this.__style, this.__ownership, this._statsView.getRootElement());
+    const signs = [this.__style, this.__ownership].map((sign) => el('span.sign', sign));
+    this.__mainView.append(...signs, this._statsView.getRootElement());
     return root;
   }
 

@@ -2,19 +2,26 @@ import { HttpUtils } from '../../../backend/requests/HttpUtils.ts';
 import { el } from '../../base/el.ts';
 import { EventType } from '../../base/EventType.ts';
 import { KXView } from '../../base/KXView.ts';
+import './KXImageView.css';
 
 const PLACEHOLDER = 'images/transparent.png';
 
 type ImageHandler = ((event: Event) => void) | null | undefined;
 
-/** One picture. An address that names no image shows as nothing. */
+/** One picture. An address that names no image shows as nothing, and so does a picture that fails. */
 export class KXImageView extends KXView {
   /** Off: the web view loads every new address again. */
   cache = true;
   private __image!: HTMLImageElement;
 
   protected override _generate(): HTMLElement {
-    this.__image = el('img', { src: PLACEHOLDER, alt: '', draggable: false });
+    this.__image = el('img', {
+      src: PLACEHOLDER,
+      alt: '',
+      draggable: false,
+      onload: () => this.removeClass('broken'),
+      onerror: () => this.addClass('broken'),
+    });
     return this.__image;
   }
 
