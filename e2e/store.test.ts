@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import { test } from './phone.ts';
 
-test('a new club buys a pack, sees its players and finds them among the new items', async ({ page }) => {
+test('a new club buys a pack, sees its best player and finds all five among the new items', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('button', { name: 'Sign in' }).tap();
   await page.frameLocator('iframe').locator('#returning').tap();
@@ -27,18 +27,11 @@ test('a new club buys a pack, sees its players and finds them among the new item
   await page.getByText('Silver pack costs 2,500 coins.').waitFor();
   await page.getByRole('button', { name: 'OK' }).tap();
 
-  const next = page.getByRole('button', { name: 'Next' });
-  const players: string[] = [];
-  for (let card = 1; card <= 5; card += 1) {
-    await page.getByText(`${card} of 5`).waitFor();
-    players.push(await page.locator('.animated-item-shell.shown .name').innerText());
-    if (card < 5) await next.tap();
-  }
-  await page.getByRole('button', { name: 'Show all' }).tap();
-  await page.getByRole('heading', { name: 'New items' }).waitFor();
+  const best = await page.locator('.animated-item-shell .name').innerText();
+  await page.getByRole('heading', { name: 'New items' }).waitFor(); // by itself
   const names = await page.locator('.listVOQItem h3').allInnerTexts();
-  const sort = (list: string[]) => list.map((name) => name.toUpperCase()).toSorted();
-  expect(sort(names)).toEqual(sort(players));
+  expect(names).toHaveLength(5);
+  expect(names.map((name) => name.toUpperCase())).toContain(best.toUpperCase());
 });
 
 test('a console player signs in to the console maker to buy points', async ({ page }) => {

@@ -13,6 +13,11 @@ export class QVEvolveAnimationViewController extends SceneViewController<QVEvolv
     this.init();
   }
 
+  /** The back key skips the rest, too. */
+  override handleBackButtonEvent(): void {
+    this._end();
+  }
+
   protected override _getViewInstanceFromData(): QVEvolveAnimationView {
     return new QVEvolveAnimationView();
   }

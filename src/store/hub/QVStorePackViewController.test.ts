@@ -8,7 +8,7 @@ import { AppNotification } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { PlayerHealthStatId } from '../../backend/wire/playStats.ts';
 import { QOREventType } from '../../core/telemetry/telemetryEnums.ts';
-import { ItemPile } from '../../items/enums/itemEnums.ts';
+import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import { QVPlayerHealthLimitPopupViewController } from '../../playerhealth/screen/QVPlayerHealthLimitPopupViewController.ts';
 import { controllers, repositories, services } from '../../registries.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
@@ -57,6 +57,12 @@ const countUnassigned = () => game.club.inPile(ItemPile.PURCHASED).length;
 const countPurchases = () => getChanges(game).filter((request) => request === BUY).length;
 const untilShown = (selector: string) => vi.waitFor(() => expect(find(selector)).not.toBeNull(), { interval: 5 });
 
+/** Comes back to the app, which ends the scene at once. */
+async function leaveScene(): Promise<void> {
+  await untilShown('.qv-pack-animation-view');
+  getDefaultDispatcher().notify(AppNotification.APP_RESUME, game.app);
+}
+
 /** The article in the list with the pack's id. */
 function getArticle(id: number): HTMLElement | undefined {
   const articles = [...document.querySelectorAll<HTMLElement>('.store-article')];
@@ -84,7 +90,7 @@ test.each(['coins', 'points'] as const)(
     expect([countPurchases(), countUnassigned(), questions]).toEqual([1, 5, ['store.confirmation.questionTitlePack']]);
     const spent = { coins: [2500, 0], points: [0, 50] }[kind];
     expect([COINS! - game.club.balances.COINS!, POINTS! - game.club.balances.POINTS!]).toEqual(spent);
-    await press('.qv-pack-animation-view .exit-btn');
+    await leaveScene();
     await vi.waitFor(() => expect(document.querySelectorAll('.listVOQItem')).toHaveLength(5));
     await vi.waitFor(() => expect(find('.qv-pack-animation-view')).toBeNull());
     expect(services.User.getUser()!.coins.amount).toBe(game.club.coins);
@@ -92,8 +98,7 @@ test.each(['coins', 'points'] as const)(
 );
 
 test.each<readonly [end: string, act: () => void]>([
-  ['by itself', () => vi.advanceTimersByTime(4500)],
-  ['with the back key', () => document.dispatchEvent(new Event('backbutton', { cancelable: true }))],
+  ['by itself', () => vi.advanceTimersByTime(100)],
   [
     'when the user comes back to the app',
     () => {
@@ -103,13 +108,17 @@ test.each<readonly [end: string, act: () => void]>([
       getDefaultDispatcher().notify(AppNotification.APP_RESUME, game.app);
     },
   ],
-])('the scene ends %s, and the items lie where new items do', async (_, end) => {
+])('the scene ends %s and no other way, and the items lie where new items do', async (_, end) => {
   await open(EVERYDAY);
   await vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false));
   vi.useFakeTimers();
   tap(getButton(SILVER, 'coins'));
   await untilShown('.qv-pack-animation-view');
   vi.advanceTimersByTime(400); // screens settle
+  document.dispatchEvent(new Event('backbutton', { cancelable: true }));
+  tap(find('.qv-pack-animation-view')!);
+  vi.advanceTimersByTime(4000);
+  expect([find('.qv-pack-animation-view'), find('.store-article')]).not.toContain(null);
   end();
   await untilShown('.qv-unassigned-items-view');
   await vi.waitFor(() => expect([find('.qv-pack-animation-view'), countUnassigned()]).toEqual([null, 5]));
@@ -127,7 +136,7 @@ test("at the user's own limit a pack is bought only when the user goes beyond it
   expect([countPurchases(), questions]).toEqual([0, []]);
   tap(getButton(SILVER, 'coins'));
   await choose(2);
-  await press('.qv-pack-animation-view .exit-btn');
+  await leaveScene();
   await untilShown('.qv-unassigned-items-view .listVOQItem');
   const milestones = sendData.mock.calls.filter(([type]) => type === QOREventType.MILESTONE);
   expect(milestones.map(([, data]) => data)).toMatchObject(
@@ -135,16 +144,15 @@ test("at the user's own limit a pack is bought only when the user goes beyond it
   );
 });
 
-test('an owned pack is opened without a question, and each of its items can be looked at', async () => {
+test('an owned pack is opened without a question, and its best player comes out', async () => {
   await open();
   tap(getButton(GOLD, 'primary'));
   await untilShown('.qv-pack-animation-view');
-  const getCount = () => find('.qv-pack-animation-view .count')!.textContent;
-  expect([getCount(), questions, game.club.store.packs.length]).toEqual(['packanimation.count 1 5', [], 1]);
-  const next = find('.qv-pack-animation-view .primary')!;
-  for (let card = 1; card < 5; card += 1) tap(next);
-  expect([getCount(), next.checkVisibility()]).toEqual(['packanimation.count 5 5', false]);
-  await press('.qv-pack-animation-view footer .btn-standard');
+  const players = game.club.inPile(ItemPile.PURCHASED).filter(({ definition }) => definition.type === ItemType.PLAYER);
+  const best = Math.max(...players.map(({ definition }) => definition.rating));
+  expect(find('.animated-item-shell .rating')!.textContent).toBe(String(best));
+  expect([questions, game.club.store.packs.length]).toEqual([[], 1]);
+  await leaveScene();
   await untilShown('.qv-unassigned-items-view');
   expect(services.User.getUser()!.unopenedPacks).toBe(1);
 });
@@ -199,7 +207,7 @@ test('a pack shows its items before it is bought, and then brings these', async 
   await open(TODAY);
   tap(getButton(CUP_FINAL, 'primary'));
   tap(getButton(CUP_FINAL, 'primary'));
-  await press('.qv-pack-animation-view footer .primary');
+  await leaveScene();
   await untilShown('.store-modal .listVOQItem');
   const previewed = Array.from(
     document.querySelectorAll('.store-modal .listVOQItem .name'),

@@ -4,6 +4,8 @@ import { tap } from '../../../test/Finger.ts';
 import { openClub } from '../../../test/openClub.ts';
 import { openScreen } from '../../../test/openScreen.ts';
 import { answerDialogs } from '../../../test/showDetails.ts';
+import { getAppMain, getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { repositories } from '../../registries.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
@@ -19,12 +21,11 @@ const press = (selector: string): Promise<void> =>
     },
     { interval: 5 },
   );
-/** Closes the scene, unless it has ended by itself, as it does after some seconds. */
+/** Comes back to the app, which ends the scene at once, unless it has ended by itself. */
 const leaveScene = () =>
   vi.waitFor(() => {
-    const button = document.querySelector('.qv-pack-animation-view .exit-btn');
-    if (button) tap(button);
-    expect(button).toBeNull();
+    getDefaultDispatcher().notify(AppNotification.APP_RESUME, getAppMain());
+    expect(document.querySelector('.qv-pack-animation-view')).toBeNull();
   });
 const untilIdle = () => vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false));
 
@@ -51,12 +52,12 @@ test.each(['phone', 'landscape'])('whoever has bought something on a %s leaves n
     await press('.info-btn');
     await press('.store-modal .exit-btn');
     await press('.qv-store-xray-pack-details-view .primary');
-    await vi.waitFor(() => expect(document.querySelector('.store-modal, .pack-animation-stage')).not.toBeNull());
+    await vi.waitFor(() => expect(document.querySelector('.store-modal, .qv-pack-animation-view')).not.toBeNull());
     await leaveScene();
     await press('.store-modal .exit-btn');
     await untilIdle();
     await press('.store-article .coins');
-    await vi.waitFor(() => expect(document.querySelector('.pack-animation-stage, .listVOQItem')).not.toBeNull());
+    await vi.waitFor(() => expect(document.querySelector('.qv-pack-animation-view, .listVOQItem')).not.toBeNull());
     await leaveScene();
     await vi.waitFor(() => expect(document.querySelector('.listVOQItem')).not.toBeNull());
     await untilIdle();

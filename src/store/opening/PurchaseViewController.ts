@@ -23,7 +23,7 @@ import { showNotice } from './notices.ts';
 import { openUnassignedItems } from './openUnassignedItems.ts';
 import { COLLECT_PICKS_FIRST, openPlayerPicks } from './playerPicks.ts';
 import { purchaseRefusals } from './refusals.ts';
-import { QVPackAnimationViewController, type PackContents } from './scene/QVPackAnimationViewController.ts';
+import { QVPackAnimationViewController } from './scene/QVPackAnimationViewController.ts';
 import { StoreCatalogueViewController } from './StoreCatalogueViewController.ts';
 
 /** What can be paid with in the store. */
@@ -93,14 +93,11 @@ function reportRecommendation(pack: QVStoreItemPackEntity): void {
   });
 }
 
-/** Players come first, the best of them before all others. */
-function sortByWorth(items: readonly QVItemEntity[]): QVItemEntity[] {
+/** The best player or, where there is none, what is worth most. */
+function findBest(items: readonly QVItemEntity[]): QVItemEntity | undefined {
   const order = new QVItemUtils();
-  const players = items.filter((item) => item.isPlayer()).toSorted((one, other) => order.sortByType(one, other));
-  const others = items
-    .filter((item) => !item.isPlayer())
-    .toSorted((one, other) => other.discardValue - one.discardValue);
-  return [...players, ...others];
+  const [player] = items.filter((item) => item.isPlayer()).toSorted((one, other) => order.sortByType(one, other));
+  return player ?? items.toSorted((one, other) => other.discardValue - one.discardValue)[0];
 }
 
 /** Buys what the store's lists offer, opens the packs that the user owns, and shows what was in them. */
@@ -133,10 +130,10 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
     if (controller instanceof controllers.QVPlayerPicksViewController) void openUnassignedItems(this);
   }
 
-  /** Plays the scene in which an item comes out of a pack. `next` brings what lies behind it. */
-  protected _reveal(pack: PackContents, next: () => unknown): void {
+  /** Plays the scene in which the item comes out of a pack. `next` brings what lies behind it. */
+  protected _reveal(item: QVItemEntity, packTier: number, next: () => unknown): void {
     const scene = new QVPackAnimationViewController();
-    scene.initWithPackData(pack);
+    scene.initWithPackData(item, packTier);
     scene.setAnimationCallback(async () => {
       await next();
       this.dismissViewController(true);
@@ -203,15 +200,15 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
       [Key.TYPE]: article.dealType ?? 'unknown',
       [Key.ID]: String(article.id),
     });
+    const best = isSeen ? undefined : findBest(items);
     if (isPlayerPick(article)) {
       if (user) user.hasPlayerPicksPending = true;
       void openPlayerPicks(this);
-    } else if (isSeen || items.length === 0) {
-      void openUnassignedItems(this);
-    } else {
+    } else if (best) {
       services.Item.requestUnassignedItems(); // they are here by the time that the scene ends
-      const name = services.Localization.localize(article.packName);
-      this._reveal({ name, assetId: article.assetId, items: sortByWorth(items) }, () => openUnassignedItems(this));
+      this._reveal(best, article.assetId, () => openUnassignedItems(this));
+    } else {
+      void openUnassignedItems(this);
     }
   }
 

@@ -41,9 +41,8 @@ export abstract class QVStoreViewController extends PurchaseViewController {
     }
     if (pack.wasRefreshed) showNotice('voq.p.c.changed.title', 'voq.p.x.p.c.changed.d');
     const showContents = (): void => this.showContents(pack, viewmodel, isFirst, isCached);
-    const name = services.Localization.localize(pack.packName);
     const [showpiece] = pack.isPreviewed() ? [pack.getPreviewItem()] : pack.itemCollection;
-    if (isFirst && showpiece) this._reveal({ name, assetId: pack.assetId, items: [showpiece] }, showContents);
+    if (isFirst && showpiece) this._reveal(showpiece, pack.assetId, showContents);
     else showContents();
   }
 

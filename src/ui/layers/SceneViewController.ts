@@ -8,15 +8,14 @@ interface SceneView extends KXView {
 }
 
 /**
- * A scene over the whole screen. It ends by itself, and at once when the user has seen enough or comes back to the app.
- * Whoever shows it goes on in the callback.
+ * A scene over the whole screen. It ends by itself, or at once when the user comes back to the app. Whoever shows it goes
+ * on in the callback.
  */
 export abstract class SceneViewController<View extends SceneView> extends KXViewController<View> {
   /** How long the scene plays, in ms. */
   protected abstract readonly _duration: number;
   private callback: (() => void) | undefined;
   private running = false;
-  /** Set for as long as the scene is to end by itself. */
   private animationTimeout = 0;
 
   setAnimationCallback(callback: () => void): void {
@@ -37,17 +36,15 @@ export abstract class SceneViewController<View extends SceneView> extends KXView
     getBackButtonEventController()?.unregisterDelegate(this, BackButtonPriority.POPUP);
   }
 
-  /** The back key goes on to where the scene leads, not back from there. */
-  handleBackButtonEvent(): void {
-    this._end();
-  }
+  /** The back key must not leave the screen below. */
+  handleBackButtonEvent(): void {}
 
   override onPause(): void {
     window.clearTimeout(this.animationTimeout);
   }
 
   override onResume(): void {
-    if (this.animationTimeout) this._end();
+    if (this.running) this._end();
   }
 
   override dealloc(): void {
@@ -55,12 +52,6 @@ export abstract class SceneViewController<View extends SceneView> extends KXView
     getBackButtonEventController()?.unregisterDelegate(this, BackButtonPriority.POPUP);
     this.callback = undefined;
     super.dealloc();
-  }
-
-  /** From now on only the user ends it. */
-  protected _stay(): void {
-    window.clearTimeout(this.animationTimeout);
-    this.animationTimeout = 0;
   }
 
   protected _end(): void {

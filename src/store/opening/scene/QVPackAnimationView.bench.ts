@@ -16,13 +16,13 @@ beforeEach(async () => {
 
 afterEach(() => slowDown(1));
 
-test('a pack of 14 is opened, processor slowed four times', async ({ annotate }) => {
+test('a pack is opened, processor slowed four times', async ({ annotate }) => {
   const scene = new QVPackAnimationView();
   scene.init();
   scene.getRootElement().style.cssText = 'position: fixed; inset: 0';
   document.body.append(scene.getRootElement());
   scene.setPackTier(3);
-  scene.setItems(Array.from({ length: 14 }, (_, index) => createPlayer({ id: index, resourceId: 20000 + index })));
+  scene.generateItem(createPlayer());
   scene.runAnimation();
   for (let frame = 0; frame < 2; frame += 1) await new Promise(requestAnimationFrame); // the first ones draw the cards
   await annotate(await watchFrames(DURATION));
