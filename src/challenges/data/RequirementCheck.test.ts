@@ -1,7 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import challengeTexts from '../../../loc/en-US/challenges.json';
+import coreTexts from '../../../loc/en-US/core.json';
 import evolutionTexts from '../../../loc/en-US/evolutions.json';
 import referenceTexts from '../../../loc/en-US/reference.json';
+import requirementTexts from '../../../loc/en-US/requirements.json';
 import { extendedTexts } from '../../../sandbox/world/content/texts.ts';
 import { useLocale } from '../../../test/useLocale.ts';
 import { ZDCEligibilityKey, ZDCEligibilityScope } from '../../backend/wire/challenges.ts';
@@ -23,10 +25,13 @@ const [ENGLAND, SPAIN] = [21, 52];
 const [LANTERN_LEAGUE, EICHENLIGA] = [11, 13];
 const [PENHALLOW, PENHALLOW_WOMEN, KESTREL] = [1101, 2101, 1102];
 
-beforeEach(() => {
+beforeEach(async () => {
   useLocale();
-  const texts = { ...challengeTexts, ...evolutionTexts, ...referenceTexts, ...extendedTexts('en-US', [], []) };
-  services.Localization.addLocalizationStrings(texts);
+  services.Localization.repository.setCatalog(await (await fetch('/config/string-catalog.json')).json());
+  for (const texts of [coreTexts, challengeTexts, evolutionTexts, referenceTexts, requirementTexts]) {
+    services.Localization.addLocalizationStrings(texts);
+  }
+  services.Localization.addLocalizationStrings(extendedTexts('en-US', [], []));
   repositories.TeamConfig = new QVTeamConfigRepository();
   repositories.TeamConfig.addTeamLinks([{ id: PENHALLOW, linkedTeams: [PENHALLOW_WOMEN] }] as never);
 });
@@ -76,7 +81,7 @@ const cases: readonly Case[] = [
       ['NATION_ID', ENGLAND],
       ['NATION_ID', SPAIN],
     ],
-    line: 'England OR Spain: min. 2 players',
+    line: 'England or Spain: min. 2 players',
     good: [{ nationId: ENGLAND }, { nationId: SPAIN }],
     bad: [{ nationId: SPAIN }],
     counter: 2,
@@ -88,7 +93,7 @@ const cases: readonly Case[] = [
       ['LEAGUE_ID', LANTERN_LEAGUE],
       ['LEAGUE_ID', EICHENLIGA],
     ],
-    line: 'Lantern League OR Eichenliga: max. 1 player',
+    line: 'Lantern League or Eichenliga: max. 1 player',
     good: [{ leagueId: EICHENLIGA }],
     bad: [{ leagueId: LANTERN_LEAGUE }, { leagueId: EICHENLIGA }],
     counter: 1,
@@ -112,7 +117,7 @@ const cases: readonly Case[] = [
       ['PLAYER_LEVEL', 3],
       ['PLAYER_LEVEL', 1],
     ],
-    line: 'Gold OR Bronze: min. 3',
+    line: 'Gold or Bronze: min. 3',
     good: [{ rating: 75 }, { rating: 64 }, { rating: 90 }],
     bad: [{ rating: 75 }, { rating: 65 }, { rating: 90 }],
     counter: 3,
@@ -135,7 +140,7 @@ const cases: readonly Case[] = [
       ['PLAYER_RARITY_GROUP', 1],
       ['PLAYER_RARITY_GROUP', 2],
     ],
-    line: 'Any special card OR Legend or hero: min. 2',
+    line: 'Any special card or Legend or hero: min. 2',
     good: [{ groups: [1, 2] }, { groups: [1] }],
     bad: [{ groups: [1, 2] }],
     counter: 2,
@@ -277,21 +282,21 @@ const cases: readonly Case[] = [
   {
     scope: GREATER,
     rows: [['PLAYER_QUALITY', 2]],
-    line: 'Every player: min. Silver',
+    line: 'Quality of every player: min. Silver',
     good: [{ rating: 75 }],
     bad: [{ rating: 64 }, { rating: 75 }],
   },
   {
     scope: LOWER,
     rows: [['PLAYER_QUALITY', 2]],
-    line: 'Every player: max. Silver',
+    line: 'Quality of every player: max. Silver',
     good: [{ rating: 64 }],
     bad: [{ rating: 64 }, { rating: 75 }],
   },
   {
     scope: EXACT,
     rows: [['PLAYER_QUALITY', 2]],
-    line: 'Every player: exactly Silver',
+    line: 'Quality of every player: exactly Silver',
     good: [],
     bad: [{ rating: 75 }],
   },
@@ -319,7 +324,7 @@ const cases: readonly Case[] = [
       ['NATION_ID', ENGLAND],
       ['NATION_ID', SPAIN],
     ],
-    line: 'England OR Spain + rated 80 or more: min. 2 players',
+    line: 'England or Spain, rated 80 or more: min. 2 players',
     good: [
       { nationId: ENGLAND, rating: 80 },
       { nationId: SPAIN, rating: 81 },
@@ -333,7 +338,7 @@ const cases: readonly Case[] = [
       ['PLAYER_RARITY_GROUP', 1],
       ['ALL_PLAYERS_CHEMISTRY_POINTS', 2],
     ],
-    line: 'Any special card: min. 1 + chemistry min. 2: min. 1 player',
+    line: 'Any special card, chemistry min. 2: min. 1 player',
     good: [{ groups: [1], chemistry: 3 }],
     bad: [{ groups: [1] }, { chemistry: 3 }],
   },

@@ -1,8 +1,9 @@
 import { ZDCEligibilityKey, ZDCEligibilityQualityType } from '../../backend/wire/challenges.ts';
+import { localize, localizeCount } from '../../core/texts/localize.ts';
 import { QVLocalizationUtil } from '../../items/QVLocalizationUtil.ts';
+import { describeFigure, describeTarget } from '../../items/requirementFigures.ts';
 import { services } from '../../registries.ts';
 import type { QVZDCEligibilityDTO } from './QVZDCEligibilityDTO.ts';
-import { localize } from '../../core/texts/localize.ts';
 
 type Values = readonly number[];
 type Name = (value: number) => string;
@@ -10,20 +11,15 @@ type Line = (requirement: QVZDCEligibilityDTO, values: Values) => string;
 type Table<Entry> = Readonly<Partial<Record<number, Entry>>>;
 
 const Key = ZDCEligibilityKey;
+const EXACTLY = 2;
 
 /** Different ids can have the same name, as a club's women and men do. */
 function joinNames(values: Values, name: Name): string {
-  return [...new Set(values.map(name))].join(` ${localize('label.general.or').toUpperCase()} `);
+  return services.Localization.localizeChoice([...new Set(values.map(name))]);
 }
 
 function countPlayers({ count, scope }: QVZDCEligibilityDTO): string {
-  const key = count === 1 ? `zdc.requirements.player.scope${scope}.val` : `zdc.requirements.players.scope${scope}.val`;
-  return localize(key, [count]);
-}
-
-function countAlike({ count, scope }: QVZDCEligibilityDTO, values: Values, group: string): string {
-  const key = count === 1 ? `zdc.requirements.player.scope${scope}` : `zdc.requirements.players.scope${scope}`;
-  return localize(key, [values.join(), group]);
+  return localizeCount(`zdc.requirements.players.scope${scope < 0 ? EXACTLY : scope}`, count);
 }
 
 function nameQuality(quality: number | undefined): string {
@@ -44,76 +40,74 @@ const cardKinds: Table<Name> = {
   [Key.PLAYER_RARITY_GROUP]: (id) => localize(`Player_Group_${id}`),
 };
 
+/** A name, and how much of it the requirement asks. */
+const ofValue =
+  (key: string): Line =>
+  ({ scope }, values) =>
+    describeFigure(localize(key), scope, values);
+const ofCount =
+  (nameThem: (value: number) => string): Line =>
+  ({ scope, count }, [value = 0]) =>
+    describeFigure(nameThem(value), scope, [count]);
+
 const lines: Table<Line> = {
-  [Key.ALL_PLAYERS_CHEMISTRY_POINTS]: ({ scope }, values) =>
-    localize(`zdc.requirements.team.player-chemistry-points.scope${scope}`, values),
-  [Key.CHEMISTRY_POINTS]: ({ scope }, values) =>
-    localize(`zdc.requirements.team.chemistry-points.scope${scope}`, values),
-  [Key.TEAM_STAR_RATING]: ({ scope }, values) => localize(`zdc.requirements.team.rating.scope${scope}`, values),
-  [Key.TEAM_RATING]: ({ scope }, values) => localize(`zdc.requirements.team.rating1to100.scope${scope}`, values),
+  [Key.ALL_PLAYERS_CHEMISTRY_POINTS]: ofValue('zdc.requirements.playerChemistry'),
+  [Key.CHEMISTRY_POINTS]: ofValue('zdc.requirements.squadChemistry'),
+  [Key.TEAM_STAR_RATING]: ofValue('zdc.requirements.squadStars'),
+  [Key.TEAM_RATING]: ofValue('zdc.requirements.squadRating'),
   [Key.PLAYER_QUALITY]: ({ scope }, [quality]) =>
-    `${localize('zdc.requirements.playerQuality')} ${localize(`zdc.requirements.scope${scope}`)} ${nameQuality(quality)}`,
-  [Key.SAME_NATION_COUNT]: (requirement, values) =>
-    countAlike(requirement, values, localize('zdc.requirements.subType.nation')),
-  [Key.SAME_LEAGUE_COUNT]: (requirement, values) =>
-    countAlike(requirement, values, localize('zdc.requirements.subType.league')),
-  [Key.SAME_CLUB_COUNT]: (requirement, values) =>
-    countAlike(requirement, values, localize('zdc.requirements.subType.club')),
-  [Key.NATION_COUNT]: ({ scope }, values) => localize(`zdc.requirements.nations.scope${scope}`, values),
-  [Key.LEAGUE_COUNT]: ({ scope }, values) => localize(`zdc.requirements.leagues.scope${scope}`, values),
-  [Key.CLUB_COUNT]: ({ scope }, values) => localize(`zdc.requirements.clubs.scope${scope}`, values),
-  [Key.LEGEND_COUNT]: ({ scope }, values) =>
-    localize(
-      values[0] === 1 ? `zdc.requirements.legend.scope${scope}` : `zdc.requirements.legends.scope${scope}`,
-      values,
-    ),
-  [Key.PLAYER_MAX_OVR]: ({ scope, count }, [rating = 0]) =>
-    localize(`zdc.requirements.rating.max.scope${scope}`, [count, rating]),
-  [Key.PLAYER_MIN_OVR]: ({ scope, count }, [rating = 0]) =>
-    localize(`zdc.requirements.rating.min.scope${scope}`, [count, rating]),
-  [Key.PLAYER_EXACT_OVR]: ({ scope, count }, [rating = 0]) =>
-    localize(`zdc.requirements.rating.exact.scope${scope}`, [count, rating]),
-  [Key.FIRST_OWNER_PLAYERS_COUNT]: ({ scope }, values) => localize(`zdc.requirements.firstowner.scope${scope}`, values),
-  [Key.PLAYER_TRADABILITY]: ({ scope, count }, [value]) =>
-    localize(value === 1 ? `zdc.requirements.untradable.scope${scope}` : `zdc.requirements.tradable.scope${scope}`, [
-      count,
-    ]),
-  [Key.STATUS_IN_EVOLUTIONS]: ({ scope, count }, [value]) =>
-    localize(value === 0 ? `zdc.requirements.notevolved.scope${scope}` : `zdc.requirements.evolved.scope${scope}`, [
-      count,
-    ]),
+    describeFigure(localize('zdc.requirements.playerQuality'), scope, [nameQuality(quality)]),
+  [Key.SAME_NATION_COUNT]: ofValue('zdc.requirements.sameNation'),
+  [Key.SAME_LEAGUE_COUNT]: ofValue('zdc.requirements.sameLeague'),
+  [Key.SAME_CLUB_COUNT]: ofValue('zdc.requirements.sameClub'),
+  [Key.NATION_COUNT]: ofValue('zdc.requirements.nations'),
+  [Key.LEAGUE_COUNT]: ofValue('zdc.requirements.leagues'),
+  [Key.CLUB_COUNT]: ofValue('zdc.requirements.clubs'),
+  [Key.LEGEND_COUNT]: ofValue('zdc.requirements.legends'),
+  [Key.PLAYER_MAX_OVR]: ofCount((rating) => localize('zdc.requirements.ratedMax', [rating])),
+  [Key.PLAYER_MIN_OVR]: ofCount((rating) => localize('zdc.requirements.ratedMin', [rating])),
+  [Key.PLAYER_EXACT_OVR]: ofCount((rating) => localize('zdc.requirements.ratedExactly', [rating])),
+  [Key.FIRST_OWNER_PLAYERS_COUNT]: ofValue('zdc.requirements.firstOwner'),
+  [Key.PLAYER_TRADABILITY]: ofCount((value) =>
+    localize(value === 1 ? 'zdc.requirements.untradeable' : 'zdc.requirements.tradeable'),
+  ),
+  [Key.STATUS_IN_EVOLUTIONS]: ofCount((value) =>
+    localize(value === 0 ? 'zdc.requirements.notEvolved' : 'zdc.requirements.evolved'),
+  ),
 };
+
+const rated =
+  (key: string): Line =>
+  (_, values) =>
+    joinNames(values, (rating) => localize(key, [rating]));
+const withChemistry =
+  (key: string): Line =>
+  ({ scope }, values) =>
+    localize(key, [describeTarget(scope, values)]);
 
 /** What stands for a condition in the line of several, where the number of players comes last. */
 const parts: Table<Line> = {
-  [Key.ALL_PLAYERS_CHEMISTRY_POINTS]: ({ scope }, values) =>
-    joinNames(values, (points) =>
-      localize(`zdc.requirements.combined.team.player-chemistry-points.scope${scope}`, [points]),
-    ),
-  [Key.CHEMISTRY_POINTS]: ({ scope }, values) =>
-    joinNames(values, (points) => localize(`zdc.requirements.combined.team.chemistry-points.scope${scope}`, [points])),
-  [Key.PLAYER_MIN_OVR]: (_, values) =>
-    joinNames(values, (rating) => localize('zdc.requirements.rating.min.val', [rating])),
-  [Key.PLAYER_MAX_OVR]: (_, values) =>
-    joinNames(values, (rating) => localize('zdc.requirements.rating.max.val', [rating])),
-  [Key.PLAYER_EXACT_OVR]: (_, values) =>
-    joinNames(values, (rating) => localize('zdc.requirements.rating.exact.val', [rating])),
+  [Key.ALL_PLAYERS_CHEMISTRY_POINTS]: withChemistry('zdc.requirements.part.playerChemistry'),
+  [Key.CHEMISTRY_POINTS]: withChemistry('zdc.requirements.part.squadChemistry'),
+  [Key.PLAYER_MIN_OVR]: rated('zdc.requirements.part.ratedMin'),
+  [Key.PLAYER_MAX_OVR]: rated('zdc.requirements.part.ratedMax'),
+  [Key.PLAYER_EXACT_OVR]: rated('zdc.requirements.part.ratedExactly'),
 };
 
 function describe(requirement: QVZDCEligibilityDTO, key: number): string {
   const values = requirement.getValue(key);
   const { [key]: origin } = origins;
   const { [key]: cardKind } = cardKinds;
-  if (origin) return `${joinNames(values, origin)}: ${countPlayers(requirement)}`;
+  if (origin) return localize('common.pair', [joinNames(values, origin), countPlayers(requirement)]);
   if (!cardKind) return lines[key]?.(requirement, values) ?? '';
   const { count, scope } = requirement;
-  return `${joinNames(values, cardKind)}: ${localize(`zdc.requirements.rare.scope${scope}`, [count])}`;
+  return describeFigure(joinNames(values, cardKind), scope, [count]);
 }
 
 function describePart(requirement: QVZDCEligibilityDTO, key: number): string {
   const values = requirement.getValue(key);
-  const { [key]: origin } = origins;
-  if (origin) return joinNames(values, origin);
+  const name = origins[key] ?? cardKinds[key];
+  if (name) return joinNames(values, name);
   return parts[key]?.(requirement, values) ?? describe(requirement, key);
 }
 
@@ -121,5 +115,6 @@ function describePart(requirement: QVZDCEligibilityDTO, key: number): string {
 export function buildRequirementLine(requirement: QVZDCEligibilityDTO): string {
   if (!requirement.isCombinedRequirement) return describe(requirement, requirement.getFirstKey());
   const conditions = requirement.keys().map((key) => describePart(requirement, Number(key)));
-  return `${conditions.filter((condition) => condition !== '').join(' + ')}: ${countPlayers(requirement)}`;
+  const together = services.Localization.localizeList(conditions.filter((condition) => condition !== ''));
+  return localize('common.pair', [together, countPlayers(requirement)]);
 }

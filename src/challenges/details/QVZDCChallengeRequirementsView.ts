@@ -50,8 +50,8 @@ export class QVZDCChallengeRequirementsView extends KXView {
     );
     const { squad } = challenge;
     if (!squad || !showPlayerCount) return rows;
-    const label = services.Localization.localize('zdc.requirements.numplayers');
-    const count = this.generateRequirementListRow(`${label} ${squad.getNumOfRequiredPlayers()}`, squad.isSquadFull());
+    const label = services.Localization.localize('zdc.requirements.numplayers', [squad.getNumOfRequiredPlayers()]);
+    const count = this.generateRequirementListRow(label, squad.isSquadFull());
     return [...rows, count];
   }
 }

@@ -4,5 +4,5 @@ import { services } from '../../registries.ts';
 export function describeExpiry(secondsLeft: number): string {
   const { Localization } = services;
   if (secondsLeft <= 0) return Localization.localize('zdc.sets.expired');
-  return `${Localization.localize('zdc.sets.expiresIn')}: ${Localization.localizeTimeRemaining(secondsLeft)}`;
+  return Localization.localize('zdc.sets.expiresIn', [Localization.localizeTimeRemaining(secondsLeft)]);
 }

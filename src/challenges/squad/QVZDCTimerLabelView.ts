@@ -64,7 +64,7 @@ export class QVZDCTimerLabelView extends KXView {
     this.toggleClass('no-expire', secondsLeft <= 0);
     this.__text.textContent =
       secondsLeft > 0
-        ? `${Localization.localize('zdc.sets.expiresIn')}: ${Localization.localizeAuctionTimeRemaining(secondsLeft)}`
+        ? Localization.localize('zdc.sets.expiresIn', [Localization.localizeAuctionTimeRemaining(secondsLeft)])
         : Localization.localize('zdc.sets.expired');
   }
 }

@@ -3,6 +3,7 @@ import { BLANK_STR, MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { localize } from '../../core/texts/localize.ts';
 import { ItemIdMask, type PlayerPosition } from '../../items/enums/itemEnums.ts';
 import { QVLocalizationUtil } from '../../items/QVLocalizationUtil.ts';
+import { describeFigure } from '../../items/requirementFigures.ts';
 import { QVPlayerRoleVO } from '../../items/roles/QVPlayerRoleVO.ts';
 import { repositories, services } from '../../registries.ts';
 
@@ -14,7 +15,7 @@ const Attribute = AcademyEligibilityAttribute;
 const UNTRADEABLE = 1;
 
 function joinNames(values: Values, name: Name): string {
-  return values.map(name).join(` ${localize('label.general.or').toUpperCase()} `);
+  return services.Localization.localizeChoice(values.map(name));
 }
 
 const nameCard: Name = (id) => repositories.Item.getStaticDataByDefId(id & ItemIdMask.DATABASE)?.name ?? BLANK_STR;
@@ -42,34 +43,27 @@ const lines: Readonly<Partial<Record<number, Line>>> = {
   [Attribute.DEFINITION_ID]: (_, ids) => localize('academy.requirements.player.defId', [joinNames(ids, nameCard)]),
   [Attribute.DEFINITION_ID_NEGATED]: (_, ids) =>
     localize('academy.requirements.player.not.defId', [joinNames(ids, nameCard)]),
-  [Attribute.NATION]: (_, ids) =>
-    `${localize('academy.requirements.player.nation.label')} ${joinNames(ids, nameNation)}`,
-  [Attribute.LEAGUE]: (_, ids) =>
-    `${localize('academy.requirements.player.league.label')} ${joinNames(ids, nameLeague)}`,
-  [Attribute.CLUB]: (_, ids) =>
-    `${localize('academy.requirements.player.club.label')} ${joinNames(dropLinkedClubs(ids), nameClub)}`,
-  [Attribute.RARITY]: (scope, ids) =>
-    `${localize(`academy.requirements.rarity.scope${scope}`)} ${joinNames(ids, nameRarity)}`,
-  [Attribute.RARITY_NEGATED]: (scope, ids) =>
-    `${localize(`academy.requirements.rarity.not.scope${scope}`)} ${joinNames(ids, nameRarity)}`,
-  [Attribute.RARITY_GROUP]: (scope, ids) =>
-    localize(`academy.requirements.player.rarity-group.scope${scope}`, [joinNames(ids, nameGroup)]),
-  [Attribute.RARITY_GROUP_NEGATED]: (scope, ids) =>
-    localize(`academy.requirements.player.rarity-group.not.scope${scope}`, [joinNames(ids, nameGroup)]),
-  [Attribute.POSITION]: (scope, ids) =>
-    `${localize(`academy.requirements.position.scope${scope}`)} ${joinNames(ids, namePosition)}`,
-  [Attribute.POSITION_NEGATED]: (scope, ids) =>
-    `${localize(`academy.requirements.position.not.scope${scope}`)} ${joinNames(ids, namePosition)}`,
+  [Attribute.NATION]: (_, ids) => localize('academy.requirements.nation', [joinNames(ids, nameNation)]),
+  [Attribute.LEAGUE]: (_, ids) => localize('academy.requirements.league', [joinNames(ids, nameLeague)]),
+  [Attribute.CLUB]: (_, ids) => localize('academy.requirements.club', [joinNames(dropLinkedClubs(ids), nameClub)]),
+  [Attribute.RARITY]: (_, ids) => localize('academy.requirements.rarity', [joinNames(ids, nameRarity)]),
+  [Attribute.RARITY_NEGATED]: (_, ids) => localize('academy.requirements.rarity.not', [joinNames(ids, nameRarity)]),
+  [Attribute.RARITY_GROUP]: (_, ids) => localize('academy.requirements.rarity-group', [joinNames(ids, nameGroup)]),
+  [Attribute.RARITY_GROUP_NEGATED]: (_, ids) =>
+    localize('academy.requirements.rarity-group.not', [joinNames(ids, nameGroup)]),
+  [Attribute.POSITION]: (_, ids) => localize('academy.requirements.position', [joinNames(ids, namePosition)]),
+  [Attribute.POSITION_NEGATED]: (_, ids) =>
+    localize('academy.requirements.position.not', [joinNames(ids, namePosition)]),
   [Attribute.UNTRADEABLE]: (_, [wanted]) =>
     localize(wanted === UNTRADEABLE ? 'academy.requirements.untradable' : 'academy.requirements.tradable'),
   [Attribute.BASE_TRAIT_PRESENT]: (_, ids) =>
     localize('academy.requirements.player.base-traits-exists', ids.map(nameTrait)),
   [Attribute.ICON_TRAIT_PRESENT]: (_, ids) =>
     localize('academy.requirements.player.icon-traits-exists', ids.map(nameTrait)),
-  [Attribute.PLAYER_ROLE_PLUS_PRESENT]: (scope, ids) =>
-    localize(`academy.requirements.player.role-plus-present.scope${scope}`, [joinNames(ids, nameRole)]),
-  [Attribute.PLAYER_ROLE_PLUSPLUS_PRESENT]: (scope, ids) =>
-    localize(`academy.requirements.player.role-plus-plus-present.scope${scope}`, [joinNames(ids, nameRole)]),
+  [Attribute.PLAYER_ROLE_PLUS_PRESENT]: (_, ids) =>
+    localize('academy.requirements.role-plus', [joinNames(ids, nameRole)]),
+  [Attribute.PLAYER_ROLE_PLUSPLUS_PRESENT]: (_, ids) =>
+    localize('academy.requirements.role-plus-plus', [joinNames(ids, nameRole)]),
 };
 
 /** What figures are called in the keys of their texts, where that is not the attribute's own name. */
@@ -99,6 +93,6 @@ export class QVEligibilityUtils {
     if (line) return line(scope, values);
     const name = figureNames[attribute] ?? Attribute[attribute]?.toLowerCase();
     if (!name || withoutText.includes(attribute)) return '';
-    return localize(`academy.requirements.player.${name}.scope${scope}`, values);
+    return describeFigure(localize(`requirements.${name}`), scope, values);
   }
 }

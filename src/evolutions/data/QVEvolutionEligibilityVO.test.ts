@@ -4,6 +4,7 @@ import challengeTexts from '../../../loc/en-US/challenges.json';
 import coreTexts from '../../../loc/en-US/core.json';
 import evolutionTexts from '../../../loc/en-US/evolutions.json';
 import referenceTexts from '../../../loc/en-US/reference.json';
+import requirementTexts from '../../../loc/en-US/requirements.json';
 import { createPlayer, prepareCards } from '../../../test/cards.ts';
 import {
   AcademyEligibilityAttribute as Attribute,
@@ -28,7 +29,7 @@ const birthday = Date.UTC(2000, 0, 1) / 1000;
 
 beforeEach(async () => {
   await prepareCards();
-  for (const texts of [cardTexts, challengeTexts, coreTexts, evolutionTexts, referenceTexts]) {
+  for (const texts of [cardTexts, challengeTexts, coreTexts, evolutionTexts, referenceTexts, requirementTexts]) {
     services.Localization.addLocalizationStrings(texts);
   }
   services.Localization.addLocalizationStrings({
@@ -137,14 +138,14 @@ const other = PlayerPosition.GK;
 
 test.each<[name: AttributeName, fits: number[], others: number[], text: string]>([
   ['DEFINITION_ID', [0x1000000 + 231], [231], 'Player: ---'],
-  ['DEFINITION_ID', [5, 0x1000000 + 231], [5, 6], 'Player: --- OR ---'],
+  ['DEFINITION_ID', [5, 0x1000000 + 231], [5, 6], 'Player: --- or ---'],
   ['DEFINITION_ID_NEGATED', [231], [0x1000000 + 231], 'Player: not ---'],
-  ['NATION', [45, 14], [45], 'Nation: Spain OR Brazil'],
+  ['NATION', [45, 14], [45], 'Nation: Spain or Brazil'],
   ['LEAGUE', [13], [14], 'League: Lantern League'],
   ['CLUB', [9], [8], 'Club: Kestrel'],
   ['CLUB', [90, 9], [8], 'Club: Kestrel'],
   ['CLUB', [90], [8], 'Club: Kestrel Women'],
-  ['RARITY', [3, 20], [0], 'Rarity: Back page OR Evolved'],
+  ['RARITY', [3, 20], [0], 'Rarity: Back page or Evolved'],
   ['RARITY_NEGATED', [3], [20], 'Rarity: not Back page'],
   ['RARITY_GROUP', [2], [1], 'Card: Legend'],
   ['RARITY_GROUP_NEGATED', [1], [2], 'Card: not *Player_Group_1'],

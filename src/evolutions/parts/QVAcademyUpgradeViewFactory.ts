@@ -42,7 +42,7 @@ export class QVAcademyUpgradeViewFactory {
 
   static generateBonusString(title: string, names: readonly string[], maxValue?: number, finalValue = UNKNOWN): KXView {
     const row = this.createRow(title, maxValue, finalValue);
-    row.deltaValue = names.join(', ');
+    row.deltaValue = services.Localization.localizeList(names);
     return row;
   }
 

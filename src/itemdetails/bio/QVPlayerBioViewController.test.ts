@@ -158,6 +158,7 @@ describe('play styles', () => {
     ]);
     // A relative address would count from the style sheet's folder.
     expect(findAll('.qv-trait-icon')[0]!.style.getPropertyValue('--icon')).toContain(location.host);
+    services.Localization.addLocalizationStrings({ 'common.pair': '%1: %2' });
     const getPopup = () => document.querySelector<HTMLElement>('.qv-trait-detail-popup-view');
     for (const [index, id, form] of [
       [0, 9, 'iconTrait'],

@@ -81,7 +81,12 @@ function describePlay(item: QVItemEntity): Fact[] {
   return [
     [texts.localize('extendedPlayerInfo.general.preferredPosition'), nameOf(item.preferredPosition as PlayerPosition)],
     ...(others.length > 0
-      ? [[texts.localize('extendedPlayerInfo.general.alternatePositions'), others.map(nameOf).join(', ')] as const]
+      ? [
+          [
+            texts.localize('extendedPlayerInfo.general.alternatePositions'),
+            texts.localizeList(others.map(nameOf)),
+          ] as const,
+        ]
       : []),
     [
       texts.localize('extendedPlayerInfo.general.preferredFoot', [], { gender }),

@@ -36,7 +36,10 @@ export class QVTraitDetailPopupView extends KXView {
   render(trait: QVTraitVO, gender: GrammaticalGender): void {
     const { Localization: texts } = services;
     const form = trait.isIcon ? 'iconTrait' : 'baseTrait';
-    const title = `${texts.localize(`extendedPlayerInfo.signatureAbility.${form}`)}: ${getTraitName(trait, gender)}`;
+    const title = texts.localize('common.pair', [
+      texts.localize(`extendedPlayerInfo.signatureAbility.${form}`),
+      getTraitName(trait, gender),
+    ]);
     this.__title.replaceChildren(createTraitIcon(trait), title);
     const key = `extendedPlayerInfo.signatureAbility.desc.${trait.traitId}.${form}`;
     this.__description.textContent = texts.localize(key, [], { gender });

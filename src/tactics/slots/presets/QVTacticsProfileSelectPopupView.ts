@@ -64,9 +64,15 @@ export class QVTacticsProfileSelectPopupView extends KXTargetActionView {
     row.init();
     row.setInteractionState(true);
     row.setTitle(preset.name);
-    row.setFormationName(`${Localization.localize('tactics.label.formation')}: ${formationName}`);
-    row.setBuildupStyle(`${Localization.localize('tactics.label.offensive')}: ${buildUp}`);
-    row.setDefensiveStyle(`${Localization.localize('tactics.label.defensive')}: ${defence}`);
+    row.setFormationName(
+      Localization.localize('common.pair', [Localization.localize('tactics.label.formation'), formationName]),
+    );
+    row.setBuildupStyle(
+      Localization.localize('common.pair', [Localization.localize('tactics.label.offensive'), buildUp]),
+    );
+    row.setDefensiveStyle(
+      Localization.localize('common.pair', [Localization.localize('tactics.label.defensive'), defence]),
+    );
     return row;
   }
 }

@@ -9,18 +9,16 @@ beforeEach(async () => {
   vi.spyOn(services.Localization, 'localize').mockImplementation((key, args = []) => [key, ...args].join(' '));
 });
 
-const PLAYER = 'social.requirements.player';
-
 test.each([
-  [Attribute.OVR, 1, [84], `${PLAYER}.ovr`, 'social.scope1 84'],
-  [Attribute.SKILL_MOVES, 0, [3], `${PLAYER}.skill_moves`, 'social.scope0 4'],
-  [Attribute.VOLLEYS, 3, [60, 80], `${PLAYER}.volleys.`, 'social.scope3 60 80'],
-  [Attribute.TOTAL_TRAITS_COUNT, 2, [2], `${PLAYER}.total-traits-count`, 'social.scope2 2'],
-  [Attribute.RARITY, 2, [1, 3], 'social.requirements.rarity', 'item.raretype1 LABEL.GENERAL.OR item.raretype3'],
-  [Attribute.DEFINITION_ID, 2, [1], `${PLAYER}.defId`, '---'],
+  [Attribute.OVR, 1, [84], 'requirements.ovr', 'requirements.scope1 84'],
+  [Attribute.SKILL_MOVES, 0, [3], 'requirements.skill_moves', 'requirements.scope0 4'],
+  [Attribute.VOLLEYS, 3, [60, 80], 'requirements.volleys', 'requirements.scope3 60 80'],
+  [Attribute.TOTAL_TRAITS_COUNT, 2, [2], 'requirements.total-traits-count', 'requirements.scope2 2'],
+  [Attribute.RARITY, 2, [1, 3], 'social.requirements.rarity', 'item.raretype1 or item.raretype3'],
+  [Attribute.DEFINITION_ID, 2, [1], 'social.requirements.player.defId', '---'],
   [Attribute.TRADEABLE_STATE, 2, [0], 'social.requirements.itemStatus', 'social.requirements.tradable'],
   [Attribute.RARITY_GROUP, 2, [7], 'social.requirements.rarity-group Player_Group_7', ''],
-  [Attribute.LOAN_TYPE, 1, [0], 'social.requirements.loanplayers', 'social.scope1 0'],
+  [Attribute.LOAN_TYPE, 1, [0], 'social.requirements.loanplayers', 'requirements.scope1 0'],
   [Attribute.LOAN_TYPE, 1, [1], '', ''],
   [Attribute.ATTACK_WORK_RATE, 0, [1], '', ''],
   [Attribute.END_TIME, 0, [1], '', ''],

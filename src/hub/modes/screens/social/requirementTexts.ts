@@ -3,6 +3,7 @@ import { BLANK_STR } from '../../../../core/constants/appConstants.ts';
 import { localize } from '../../../../core/texts/localize.ts';
 import { ItemIdMask, type PlayerPosition } from '../../../../items/enums/itemEnums.ts';
 import { QVLocalizationUtil } from '../../../../items/QVLocalizationUtil.ts';
+import { describeFigure, describeTarget } from '../../../../items/requirementFigures.ts';
 import { QVPlayerRoleVO } from '../../../../items/roles/QVPlayerRoleVO.ts';
 import { repositories, services } from '../../../../registries.ts';
 import type { QVRushEligibilityVO } from '../../social/QVRushEligibilityVO.ts';
@@ -18,9 +19,10 @@ type Name = (target: number) => string;
 
 const UNTRADEABLE = 1;
 const ON_LOAN = 0;
+const AT_MOST = 1;
 
 function joinNames(targets: readonly number[], name: Name): string {
-  return targets.map(name).join(` ${localize('label.general.or').toUpperCase()} `);
+  return services.Localization.localizeChoice(targets.map(name));
 }
 
 const nameCard: Name = (id) => repositories.Item.getStaticDataByDefId(id & ItemIdMask.DATABASE)?.name || BLANK_STR;
@@ -40,20 +42,19 @@ function dropLinkedClubs(ids: readonly number[]): readonly number[] {
 
 /** Where the keys differ from the attributes' own names. */
 const figureKeys: Readonly<Partial<Record<Attribute, string>>> = {
-  [Attribute.VOLLEYS]: 'volleys.',
-  [Attribute.POSSIBLE_POSITIONS_COUNT]: 'alt_positons_count',
+  [Attribute.POSSIBLE_POSITIONS_COUNT]: 'alt_positions_count',
   [Attribute.BASE_TRAITS_COUNT]: 'base-traits-count',
   [Attribute.ICON_TRAITS_COUNT]: 'icon-traits-count',
   [Attribute.TOTAL_TRAITS_COUNT]: 'total-traits-count',
 };
 
 /** The figures on and behind the card have one form. */
-function describeFigure({ attribute, scope, targets }: Requirement): RequirementTexts {
+function toFigureRow({ attribute, scope, targets }: Requirement): RequirementTexts {
   const isCountedFromZero = attribute === Attribute.SKILL_MOVES;
   const key = figureKeys[attribute as Attribute] ?? Attribute[attribute]!.toLowerCase();
   return {
-    leftLabel: localize(`social.requirements.player.${key}`),
-    rightLabel: localize(`social.scope${scope}`, isCountedFromZero ? targets.map((target) => target + 1) : targets),
+    leftLabel: localize(`requirements.${key}`),
+    rightLabel: describeTarget(scope, isCountedFromZero ? targets.map((target) => target + 1) : targets),
   };
 }
 
@@ -101,9 +102,9 @@ export function buildRequirementTexts(requirement: Requirement): RequirementText
         localize(targets[0] === UNTRADEABLE ? 'social.requirements.untradable' : 'social.requirements.tradable'),
       );
     case Attribute.BASE_TRAIT_PRESENT:
-      return texts(localize('social.requirements.player.base-traits-exists'), targets.map(nameTrait).join(','));
+      return texts(localize('social.requirements.player.base-traits-exists'), joinNames(targets, nameTrait));
     case Attribute.ICON_TRAIT_PRESENT:
-      return texts(localize('social.requirements.player.icon-traits-exists'), targets.map(nameTrait).join(','));
+      return texts(localize('social.requirements.player.icon-traits-exists'), joinNames(targets, nameTrait));
     case Attribute.RARITY_GROUP:
       return texts(localize('social.requirements.rarity-group', [joinNames(targets, nameGroup)]));
     case Attribute.RARITY_GROUP_NEGATED:
@@ -113,16 +114,16 @@ export function buildRequirementTexts(requirement: Requirement): RequirementText
     case Attribute.PLAYER_ROLE_PLUSPLUS_PRESENT:
       return texts(joinNames(targets, (id) => `${nameRole(id)}++`));
     case Attribute.PLAYER_ROLE_PLUS_COUNT:
-      return texts(localize(`academy.requirements.player.role-plus-count.scope${scope}`, targets));
+      return texts(describeFigure(localize('requirements.role-plus-count'), scope, targets));
     case Attribute.PLAYER_ROLE_PLUSPLUS_COUNT:
-      return texts(localize(`academy.requirements.player.role-plus-plus-count.scope${scope}`, targets));
+      return texts(describeFigure(localize('requirements.role-plus-plus-count'), scope, targets));
     case Attribute.PLAYER_ROLE_PLUS_OR_PLUSPLUS_TOTAL_COUNT:
-      return texts(localize(`academy.requirements.player.role-plus-2plus-total-count.scope${scope}`, targets));
+      return texts(describeFigure(localize('requirements.role-plus-2plus-total-count'), scope, targets));
     case Attribute.LOAN_TYPE:
       return targets[0] === ON_LOAN
-        ? texts(localize('social.requirements.loanplayers'), localize('social.scope1', [0]))
+        ? texts(localize('social.requirements.loanplayers'), describeTarget(AT_MOST, [0]))
         : texts('');
     default:
-      return isFigure(attribute) ? describeFigure(requirement) : texts('');
+      return isFigure(attribute) ? toFigureRow(requirement) : texts('');
   }
 }
