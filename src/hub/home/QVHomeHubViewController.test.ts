@@ -71,7 +71,7 @@ test('fills each tile, and what has changed elsewhere shows when one comes back'
   await resultOf(services.Champions.claimRewards());
   stack.popViewController();
   await settle(() => {
-    expect(read('.qv-tile-content-squad--name')).toBe('Early shift');
+    expect(read('.qv-tile-content-squad--about')).toContain('Early shift');
     expect(read('.finished-transfers .value')).toBe('3');
     expect(getBanners()).toEqual(['home.banner.vorthal.title', 'home.banner.rivals.title']);
   });
