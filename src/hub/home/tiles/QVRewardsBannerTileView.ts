@@ -39,6 +39,7 @@ export class QVRewardsBannerTileView extends QVTileView {
 
   setBannerType(type: RewardBannerType): void {
     const [title, subtitle] = texts[type];
+    this.addClass(`qv-rewards-banner-tile-view--${type}`);
     this._picture.src = AssetLocationUtils.getHomeBannerUri(type);
     this.title = services.Localization.localize(title);
     this.__subtitle.textContent = services.Localization.localize(subtitle);
