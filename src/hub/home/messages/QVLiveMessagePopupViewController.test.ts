@@ -60,7 +60,7 @@ test('shows one message after another, each for its time at least, and marks the
     { renders: text('title', 'The last') },
   );
   expect(find('.qv-livemessage-header--counter').textContent).toBe('common.fraction 1 2');
-  expect(find('h1').textContent).toBe('Ends in timespan.second 0');
+  expect(find('h1').textContent).toBe('Ends in timespan.seconds 0');
   expect(find('h2').innerHTML).toBe('one &lt;b&gt;<br>two');
   expect(find('p').innerHTML).toBe('<b>Now</b><br>here');
   const [button] = getButtons();
