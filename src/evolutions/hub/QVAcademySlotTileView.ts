@@ -55,7 +55,7 @@ export class QVAcademySlotTileView extends QVTileView {
     this._tag = this._own(new QVLabelView());
     this._tag.setRoundedCorner(QVLabelView.Rounded.ROUND);
     this._claimButton = this._own(new QVStandardButtonControl());
-    this._claimButton.addClass('k-soft mini qv-academy-slot-tile-view--button');
+    this._claimButton.addClass('k-ink mini qv-academy-slot-tile-view--button');
     this._repeatability = this._own(new QVAcademyRepeatabilityStatusLabelView());
     return el(
       'div.tile.qv-academy-slot-tile-view',
@@ -125,7 +125,6 @@ export class QVAcademySlotTileView extends QVTileView {
     const { Localization } = services;
     if (slot.isActive()) {
       this.addClass('activated');
-      this._tag.setStyle(QVLabelView.Style.LIGHT);
       this._tag.setLabel(Localization.localize('academy.slot.label.activeslot'));
     } else if (slot.isStarted()) {
       this.addClass('inactivated');
@@ -151,6 +150,7 @@ export class QVAcademySlotTileView extends QVTileView {
     const levels = [slot.getCurrentLevelNumber(), slot.getTotalLevels()];
     this._claimButton.setText(Localization.localize('academy.slot.claim', levels));
     this._claimButton.setDisplay(isClaimable);
+    this.toggleClass('claimable', isClaimable);
     this.__status.textContent =
       slot.isStarted() && !isClaimable ? Localization.localize('academy.itemdetails.header.currentlevel', levels) : '';
   }

@@ -56,6 +56,7 @@ export abstract class QVAcademyPreviewItemView extends KXView {
     const tier = rarity?.levels ? ItemRatingTier.GOLD : ItemRatingTier.NONE;
     this._canvas.setColorMap(rarity?.getLargeColorMap(tier));
     this._canvas.multiChoice = isMultiChoice;
+    this._canvas.hasBust = rarity !== undefined; // the bare card brings its own
     this.addClass(LOADING);
     for (const { type: ownType, guid, assetId } of combine(rarity?.defaultCosmetics, cosmetics)) {
       const type = isStill || !QVAnimatedItemView.areSpritesEnabled() ? toStillLayer(ownType) : ownType;

@@ -38,10 +38,22 @@ function createChoiceSign(): Path2D {
   return sign;
 }
 
+/** A tenth of a card's width is 1. The name's band hides where it ends. */
+const BUST = 'M2.4 9.3C2.4 7.4 3.6 6.8 5.2 6.6V5.3h1.3v1.3C8.1 6.8 9.2 7.4 9.2 9.3z';
+const TENTH = 0.1;
+
+function createBust(): Path2D {
+  const bust = new Path2D(BUST);
+  bust.ellipse(5.85, 4.1, 1.45, 1.65, 0, 0, 2 * Math.PI);
+  return bust;
+}
+
 /** The picture of an evolution's token or reward. */
 export class QVAcademyItemCanvasView extends QVItemCanvasView {
   /** Whether it stands for several rewards of which the user chooses one. */
   multiChoice = false;
+  /** Whether it stands for a player who isn't chosen yet. */
+  hasBust = false;
 
   render(): void {
     this.setState();
@@ -56,6 +68,7 @@ export class QVAcademyItemCanvasView extends QVItemCanvasView {
     const has = (type: ItemAssetType): boolean => this.assets?.has(type) ?? false;
     this.drawAsset(has(BG_FRAME) ? BG_FRAME : SHELL);
     if (this.multiChoice) this.drawOptions();
+    else if (this.hasBust) this.drawBust();
     this.drawAsset(EMBELLISHMENT);
     if (has(ANIMATION_DYNAMIC)) this.drawAnimatedLayerAsset(ANIMATION_DYNAMIC);
     else this.drawAsset(ANIMATION_FALLBACK);
@@ -63,6 +76,16 @@ export class QVAcademyItemCanvasView extends QVItemCanvasView {
     else this.drawAsset(VFX_FALLBACK);
     this.drawAsset(SFX);
     this.drawAsset(VFX_STATIC);
+  }
+
+  private drawBust(): void {
+    const { ctx, colormap } = this;
+    const scale = this.getWidth() * TENTH;
+    ctx.save();
+    ctx.scale(scale, scale);
+    ctx.fillStyle = toCss(colormap?.background ?? GREY);
+    ctx.fill(createBust());
+    ctx.restore();
   }
 
   private drawOptions(): void {

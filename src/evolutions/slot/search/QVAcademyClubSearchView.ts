@@ -3,6 +3,7 @@ import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 import type { QVAcademySlotEntity } from '../../data/records/QVAcademySlotEntity.ts';
+import { QVLargeAcademyPreviewView } from '../../parts/QVLargeAcademyPreviewView.ts';
 import { QVAcademySlotRequirementsView } from '../../parts/QVAcademySlotRequirementsView.ts';
 import { showTimeLeft } from '../../parts/timeLeft.ts';
 import '../../parts/QVAcademyBaseLabelView.css';
@@ -10,6 +11,7 @@ import './QVAcademyClubSearchView.css';
 
 /** What an evolution is about and asks for. */
 class SlotHeaderView extends KXView {
+  private __card!: HTMLElement;
   private __description!: HTMLElement;
   private __enrolment!: HTMLElement;
   private __expiry!: HTMLElement;
@@ -20,9 +22,10 @@ class SlotHeaderView extends KXView {
     this._requirements = this._own(new QVAcademySlotRequirementsView());
     return el(
       'div.qv-academy-club-search-view--header',
-      (this.__description = el('p.qv-academy-club-search-view--slot-description')),
+      (this.__card = el('div.qv-academy-club-search-view--card')),
       el(
-        'div.qv-academy-club-search-view--timers',
+        'div.qv-academy-club-search-view--about',
+        (this.__description = el('p')),
         (this.__enrolment = el('span.qv-academy-time-left')),
         (this.__expiry = el('span.qv-academy-time-left')),
       ),
@@ -36,6 +39,7 @@ class SlotHeaderView extends KXView {
   }
 
   render(slot: QVAcademySlotEntity): void {
+    if (!this.__card.hasChildNodes()) this.showCard(slot);
     this.__description.textContent = slot.slotDescription;
     this.__requirements.hidden = slot.eligibilityRequirements.length === 0;
     this._requirements.renderRequirements(slot.eligibilityRequirements);
@@ -43,6 +47,15 @@ class SlotHeaderView extends KXView {
       showTimeLeft(this.__enrolment, 'enrolment', slot.getEnrollmentTimeRemaining());
     }
     if (slot.hasExpiry()) showTimeLeft(this.__expiry, 'expiry', slot.getEvolutionsTimeRemaining());
+  }
+
+  /** What the player's card will look like. */
+  private showCard(slot: QVAcademySlotEntity): void {
+    const { cosmetics, rarity } = slot.getFinalCosmetics();
+    const card = this._own(new QVLargeAcademyPreviewView());
+    card.init();
+    this.__card.append(card.getRootElement());
+    void card.render(cosmetics, rarity, true, slot.isMultiChoice);
   }
 }
 
