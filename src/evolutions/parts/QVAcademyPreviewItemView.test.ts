@@ -6,7 +6,7 @@ import { QVLargeAcademyPreviewView } from './QVLargeAcademyPreviewView.ts';
 
 const frame = new QVItemCosmeticLayerVO({ type: ItemLayerType.BG_FRAME, guid: 'frames', assetId: '1' });
 const lost = new QVItemCosmeticLayerVO({ type: ItemLayerType.SFX, guid: 'nowhere', assetId: '1' });
-const CENTRE = [72, 100] as const;
+const FACE = [120, 55] as const; // beside the head
 const EDGE = [2, 150] as const;
 
 beforeEach(prepareCards);
@@ -22,7 +22,7 @@ async function draw(...details: Parameters<QVLargeAcademyPreviewView['render']>)
   const preview = showPreview();
   await preview.render(...details);
   await vi.waitFor(() => expect(readColours(preview, EDGE)).not.toEqual([''])); // it is drawn once it is on screen
-  return readColours(preview, CENTRE, EDGE);
+  return readColours(preview, FACE, EDGE);
 }
 
 test('draws the card that an evolution leads to, in the frame that it brings', async () => {
