@@ -71,7 +71,7 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
         (this.__rating = el('div.rating')),
         (this.__position = el('div.position')),
       )),
-      (this.__name = el('div.name')),
+      (this.__name = el('div.name', { lang: 'en' })),
       (this._statusIndicator = this._own(new QVItemPlayerStateIndicatorView())),
     );
   }

@@ -110,8 +110,8 @@ export class QVCompareActionPanelView extends KXView {
 
   renderChemistryComparison({ total, item, otherItem, coming, leaving }: ChemistryComparison, isFull: boolean): void {
     const { Localization } = services;
-    const fraction = Localization.localize('squad.chemistry.fraction', [total, QVSquadEntity.TOTAL_MAX_CHEM]);
-    this.__chemistryTitle.textContent = `${Localization.localize('squad.chemistry.label')} ${fraction}`;
+    const totals = [total, QVSquadEntity.TOTAL_MAX_CHEM];
+    this.__chemistryTitle.textContent = Localization.localize('squad.chemistry.title', totals);
     this.clearChemistry();
     const comingTitle = otherItem.isPlayer()
       ? Localization.localize('squad.chemistry.section-title.replacement', [], { gender: otherItem.gender })

@@ -44,12 +44,13 @@ test('a text that brings links keeps those to web pages, and no other markup', (
 });
 
 test('folds accented letters', () => {
-  expect(['Müller', 'Ø', 'ß', 'Ærø', 'Łódź'].map((name) => TextUtils.stripSpecialCharacters(name))).toEqual([
+  expect(['Müller', 'Ø', 'ß', 'Ærø', 'Łódź', 'İrfan'].map((name) => TextUtils.stripSpecialCharacters(name))).toEqual([
     'Muller',
     'o',
     'ß',
     'aero',
     'lodz',
+    'irfan',
   ]);
 });
 
@@ -74,9 +75,9 @@ test('names a copy, also when the word for it fills the whole name', () => {
     services.Localization = { localize: () => word } as unknown as typeof services.Localization;
     return TextUtils.createSquadNameCopy('Main', named(...taken));
   };
-  expect(copy('Copy')).toBe('COPY Main');
-  expect(copy('Copy', 'COPY Main')).toBe('COPY1 Main');
-  expect(copy('*squad.name.copy', '*SQUAD.NAME.COP')).toBe('*SQUAD.NAME.CO1');
+  expect(copy('Copy')).toBe('Copy Main');
+  expect(copy('Copy', 'Copy Main')).toBe('Copy1 Main');
+  expect(copy('*squad.name.copy', '*squad.name.cop')).toBe('*squad.name.co1');
 });
 
 test('a squad name has 3 to 15 characters once its blanks are clean', () => {

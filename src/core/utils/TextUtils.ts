@@ -53,7 +53,10 @@ export class TextUtils {
 
   /** Folds accented letters to plain lower-case ones, for searching and sorting names. */
   static stripSpecialCharacters(text: string): string {
-    return text.replace(/[\u0080-\uFFFF]/g, (character) => plainLetters.get(character.toLowerCase()) ?? character);
+    return text.replace(/[\u0080-\uFFFF]/g, (character) => {
+      const letter = character.toLowerCase().charAt(0); // the small form of the Turkish İ has its dot as a second character
+      return plainLetters.get(letter) ?? (letter < '\u0080' ? letter : character);
+    });
   }
 
   static isValidNameSquad(text: string): boolean {
@@ -77,7 +80,7 @@ export class TextUtils {
 
   /** The name behind the word for a copy, which is numbered when a squad bears that name already. */
   static createSquadNameCopy(name: string, squads: readonly Named[]): string {
-    const prefix = services.Localization.localize('squad.name.copy').toUpperCase();
+    const prefix = services.Localization.localize('squad.name.copy');
     const cleanName = this.cleanString(name);
     return findFreeName(squads, (attempt) => {
       const counter = attempt === 0 ? '' : String(attempt);

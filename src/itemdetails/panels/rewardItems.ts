@@ -1,4 +1,4 @@
-import { localize } from '../../core/texts/localize.ts';
+import { localize, localizeCount } from '../../core/texts/localize.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 
@@ -31,7 +31,10 @@ const kinds: readonly RewardKind[] = [
   {
     accepts: (item) => item.isFreeXp(),
     redeemKey: 'infopanel.label.collectxp',
-    summarize: (item) => ({ text: localize('card.desc.FreeXpDesc'), value: getAmount(item), valueClass: 'xp-reward' }),
+    summarize: (item) => ({
+      text: localize('card.desc.FreeXpDesc'),
+      value: localizeCount('card.desc.misc.xp', item.getStaticData().amount),
+    }),
   },
   { accepts: (item) => item.isFreePack(), redeemKey: 'infopanel.label.claimpack' },
   { accepts: (item) => item.isDraftToken(), redeemKey: 'infopanel.label.claimdrafttoken' },

@@ -10,10 +10,7 @@ export class JWPremiumPassSeasonExpiredPopupViewController extends BasePopupView
     const { Localization } = services;
     const view = this.getView();
     view.setTitle(Localization.localize('popup.premiumPass.seasonExpired.title'));
-    view.setDescriptionWithHighlight(
-      'popup.premiumPass.seasonExpired.body',
-      'popup.premiumPass.seasonExpired.body.highlightedText.1',
-    );
+    view.setDescription(Localization.localize('popup.premiumPass.seasonExpired.body'));
     view.setConfirmButtonLabel(Localization.localize('common.dialog.ok'));
     view.addTarget(this, this.closePopup, JWPremiumPassSeasonExpiredPopupView.Event.CONFIRM);
   }

@@ -1,9 +1,9 @@
 import { PlayerHealthStatId } from '../../backend/wire/playStats.ts';
 import { textEnum } from '../../core/base/enums.ts';
-import { APP_YEAR_SHORT } from '../../core/constants/appConstants.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
+import { localizeNodes } from '../../ui/base/localizeNodes.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { QVGroupButtonControl } from '../../ui/controls/QVGroupButtonControl.ts';
 import './QVPlayerHealthLimitPopupView.css';
@@ -16,14 +16,10 @@ const Events = textEnum({
   REVIEW_TAPPED: 'REVIEW_TAPPED',
 });
 
-/** The limit's own words, and those around them. */
-const texts: Readonly<Partial<Record<string, readonly [value: string, content: string]>>> = {
-  [PACKS_OPENED]: ['playerHealth.limitPopup.packs.value', 'playerHealth.limitPopup.packs.content'],
-  [POINTS_PURCHASED]: ['playerHealth.limitPopup.points.value', 'playerHealth.limitPopup.points.content'],
+const texts: Readonly<Partial<Record<string, string>>> = {
+  [PACKS_OPENED]: 'playerHealth.limitPopup.packs',
+  [POINTS_PURCHASED]: 'playerHealth.limitPopup.points',
 };
-
-/** Stands in a text where the limit belongs. */
-const PLACE = '\n';
 
 /** Says that the user has reached the limit of the week, and what can be done. */
 export class QVPlayerHealthLimitPopupView extends KXTargetActionView {
@@ -71,15 +67,11 @@ export class QVPlayerHealthLimitPopupView extends KXTargetActionView {
   /** Only packs and points have limits that stop a purchase. To be called once it is known whether the limit can be ignored. */
   setContentByType(statId: string, limit: number): void {
     const { Localization } = services;
-    const [value, content] = texts[statId] ?? [];
-    if (!value || !content) return;
-    const key = this.limitIgnorable ? content : 'playerHealth.limitPopup.contentNoIgnore';
-    const [before = '', after = ''] = Localization.localize(key, [PLACE, APP_YEAR_SHORT]).split(PLACE);
-    const highlight = el(
-      'strong.qv-player-health-limit-popup-view--highlight-text',
-      Localization.localizeCount(value, limit),
-    );
-    this.__content.replaceChildren(before, highlight, after);
+    const { [statId]: key } = texts;
+    if (!key) return;
+    const amount = el('strong.qv-player-health-limit-popup-view--highlight-text', Localization.localizeNumber(limit));
+    const message = localizeNodes(this.limitIgnorable ? key : `${key}.ofAccount`, [amount], { count: limit });
+    this.__content.replaceChildren(...message);
     if (this.limitIgnorable) return;
     this.__content.append(el('br'), el('br'), Localization.localize('playerHealth.limitPopup.parentalControl'));
   }

@@ -54,7 +54,7 @@ test('nobody else may go on', async () => {
   const passed = await buy(() => {
     expect(getButtons()).toHaveLength(2);
     expect(document.querySelector('.qv-player-health-limit-popup-view p')!.innerHTML).toMatch(
-      /^playerHealth.limitPopup.contentNoIgnore <strong .*packs.value 1,000<\/strong> 27<br><br>.*parentalControl$/,
+      /^playerHealth.limitPopup.packs.ofAccount <strong .*>1,000<\/strong><br><br>.*parentalControl$/,
     );
     tap(getButtons()[0]!);
   });

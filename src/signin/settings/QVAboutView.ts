@@ -31,12 +31,11 @@ export class QVAboutView extends KXView {
   override init(): void {
     super.init();
     const { Localization } = services;
-    const part = (number: number): string => `${Localization.localize(`about.message3.part${number}.android`)} `;
     const texts: [HTMLElement, string][] = [
       [this.__gameName, Localization.localize('about.gamename', [APP_YEAR_SHORT])],
       [this.__messages[0], Localization.localize('about.message1.mobile')],
       [this.__messages[1], Localization.localize('about.message2')],
-      [this.__messages[2], part(1) + part(2) + part(3)],
+      [this.__messages[2], Localization.localize('about.message3')],
       [this.__support, Localization.localize('about.support')],
     ];
     for (const [element, markup] of texts) element.innerHTML = keepLinksOnly(markup);

@@ -62,7 +62,7 @@ export abstract class QVManagerItemView extends QVItemView {
       { className: `${sizeClass} manager staff item` },
       (this._canvas = this._own(new QVItemManagerCanvasView())),
       (this.__position = el('div.position')),
-      (this.__itemName = el('div.name')),
+      (this.__itemName = el('div.name', { lang: 'en' })),
       (this.__mainViewDiv = el('div.mainView', (this.__managerText = el('p.infoRow')))),
       (this.__bioViewDiv = el('div.bioView', toRow(this.nation), toRow(this.league))),
     );

@@ -7,13 +7,12 @@ export class QVHealingListDataView extends ChangeListDataView {
   override render(item: QVItemEntity, consumable?: QVItemEntity): void {
     const { injuryType, injuryGames } = item;
     const injury = QVLocalizationUtil.injuryTypeToName(injuryType, this.localization);
-    const label = this.localization.localize('listdata.injury', [injury, injuryGames]);
     if (!consumable?.isInjuryHealing()) {
-      this._show(label);
+      this._show(this.localization.localize('listdata.injury', [injury, injuryGames]));
       return;
     }
     const { amount } = consumable.getStaticData();
     const gamesLeft = amount < 0 ? 0 : Math.max(0, injuryGames - amount); // a negative amount heals everything
-    this._show(label, ` -${gamesLeft}`);
+    this._showChange('listdata.healing', injury, String(injuryGames), String(gamesLeft));
   }
 }

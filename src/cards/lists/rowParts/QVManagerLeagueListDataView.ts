@@ -6,8 +6,8 @@ import { ChangeListDataView } from './ChangeListDataView.ts';
 export class QVManagerLeagueListDataView extends ChangeListDataView {
   override render(item: QVItemEntity, consumable?: QVItemEntity): void {
     const nameLeague = (id: number): string => QVLocalizationUtil.leagueIdToName(id, this.localization);
-    const label = this.localization.localize('listdata.change', [nameLeague(item.leagueId)]);
-    const isLeagueChange = consumable?.isManagerLeagueModifier() ?? false;
-    this._show(label, isLeagueChange ? ` ${nameLeague(consumable!.getStaticData().amount)}` : '');
+    const league = nameLeague(item.leagueId);
+    if (!consumable?.isManagerLeagueModifier()) this._show(league);
+    else this._showChange('listdata.change', league, nameLeague(consumable.getStaticData().amount));
   }
 }

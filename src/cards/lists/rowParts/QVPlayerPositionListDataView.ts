@@ -5,7 +5,6 @@ import { ChangeListDataView } from './ChangeListDataView.ts';
 export class QVPlayerPositionListDataView extends ChangeListDataView {
   override render({ gender, preferredPosition }: QVItemEntity): void {
     const key = `extendedPlayerInfo.positions.position${preferredPosition}`;
-    const position = this.localization.localize(key, [], { gender });
-    this._show(this.localization.localize('listdata.change', [position]));
+    this._show(this.localization.localize(key, [], { gender }));
   }
 }

@@ -31,7 +31,7 @@ function createAbsence(item: QVItemEntity): HTMLElement[] {
   if (item.isSuspended()) return toRow(texts.localize('item.status.suspended'), item.getCurrentRedCards());
   if (!item.isInjured()) return [];
   const injury = QVLocalizationUtil.injuryTypeToName(item.injuryType, texts);
-  return toRow(`${texts.localize('item.status.injured', [], { gender: item.gender })} ${injury}`, item.injuryGames);
+  return toRow(texts.localize('item.status.injured', [injury], { gender: item.gender }), item.injuryGames);
 }
 
 /** What else there is to know of the player: the price, the feet and, on a large card, for how long he or she is out. */

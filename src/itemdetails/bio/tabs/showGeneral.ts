@@ -33,7 +33,10 @@ function describeWorth(item: QVItemEntity): Fact[] {
   const rarity = texts.localize(`item.raretype${item.rareflag}`);
   const tier = texts.localize(`search.cardLevels.cardLevel${item.getTier()}`);
   const facts: Fact[] = [
-    [texts.localize('extendedPlayerInfo.general.rarity'), item.isSpecial() ? rarity : `${tier} ${rarity}`],
+    [
+      texts.localize('extendedPlayerInfo.general.rarity'),
+      item.isSpecial() ? rarity : texts.localizeList([tier, rarity]),
+    ],
   ];
   // Only players that come from a challenge's search have a score.
   if (item.sbsScore > 0 && Configuration.checkFeatureEnabled(ONE_CLICK_ZDC_ENABLED)) {

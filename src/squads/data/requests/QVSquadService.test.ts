@@ -170,7 +170,7 @@ test('plans a copy under a free name, with the players by what they are', async 
   const squad = await load(0);
   const { data } = await resultOf(services.Squad.duplicate(squad));
   const plan = await load(data!.squad!.getId());
-  expect([plan.getName(), plan.isDream()]).toEqual(['*SQUAD.NAME.COPY'.slice(0, 15), true]);
+  expect([plan.getName(), plan.isDream()]).toEqual(['*squad.name.copy'.slice(0, 15), true]);
   expect(plan.getPlayers().map(({ item }) => item.databaseId)).toEqual(
     squad.getPlayers().map(({ item }) => item.databaseId),
   );

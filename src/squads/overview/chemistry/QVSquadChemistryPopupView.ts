@@ -61,8 +61,8 @@ export class QVSquadChemistryPopupView extends KXTargetActionView {
 
   setChemistry(points: number): void {
     const { Localization } = services;
-    const fraction = Localization.localize('squad.chemistry.fraction', [points, QVSquadEntity.TOTAL_MAX_CHEM]);
-    this.__title.textContent = `${Localization.localize('squad.chemistry.label')} ${fraction}`;
+    const totals = [points, QVSquadEntity.TOTAL_MAX_CHEM];
+    this.__title.textContent = Localization.localize('squad.chemistry.title', totals);
   }
 
   setParameterChemistry(entries: readonly QVSquadParameterChemistryVO[], isFull: boolean): void {
