@@ -2,9 +2,9 @@ const FLIGHT_TIME = 280;
 
 let landingTime = 0;
 
+/** The tabs that are out of sight have bars, too. */
 function findWallet(): Element | undefined {
-  const wallets = [...document.querySelectorAll('.view-navbar-currency-balances')];
-  return wallets.find((wallet) => wallet.checkVisibility());
+  return [...document.querySelectorAll('.view-navbar-currency-coins')].find((coins) => coins.checkVisibility());
 }
 
 /** How long what flies to the wallet is still on its way, in milliseconds. */
@@ -32,7 +32,7 @@ export function flyToWallet(picture: HTMLElement): void {
   document.body.append(flyer);
   const x = (to.left + to.right - from.left - from.right) / 2;
   const y = (to.top + to.bottom - from.top - from.bottom) / 2;
-  const scale = to.height / 2 / from.height;
+  const scale = to.height / from.height;
   const flight = flyer.animate(
     { transform: ['none', `translate(${x}px, ${y}px) scale(${scale})`], opacity: [1, 1, 0.4] },
     { duration: FLIGHT_TIME, easing: 'cubic-bezier(0.5, 0, 0.6, 1)' },

@@ -25,6 +25,7 @@ const styles: Readonly<Partial<Record<string, GameRewardStyle>>> = {
   [RewardType.XP]: GameRewardStyle.XP,
   [JWRewardType.PACK]: GameRewardStyle.PACK_REWARD,
   [JWRewardType.CHAMPION_QUALIFICATION_POINTS]: GameRewardStyle.CHAMPION_POINTS,
+  [RewardType.CHAMPION_STAGE_ENTRY]: GameRewardStyle.CHAMPION_POINTS,
   [JWRewardType.PREMIUM_PASS_TOKEN]: GameRewardStyle.TOKEN_REWARD,
 };
 

@@ -10,8 +10,7 @@ import { QVStandardButtonControl } from '../../../../ui/controls/QVStandardButto
 import { QVWarningCardView } from '../../../../ui/controls/texts/QVWarningCardView.ts';
 import type { JWCampaignLevelEntity } from '../../../data/records/JWCampaignLevelEntity.ts';
 import type { JWRewardSetEntity } from '../../../data/rewards/JWRewardSetEntity.ts';
-import { JWRewardsCarouselView } from '../../rewards/JWRewardsCarouselView.ts';
-import { JWRewardView } from '../../rewards/JWRewardView.ts';
+import { RewardStageView } from '../../rewards/RewardStageView.ts';
 import './JWCampaignClaimAllView.css';
 
 const Event = textEnum({
@@ -47,15 +46,14 @@ export class JWCampaignClaimAllView extends KXTargetActionView {
   private __type!: HTMLElement;
   private __footer!: HTMLElement;
   private _exitBtn!: QVImageButtonControl;
-  private _carousel!: JWRewardsCarouselView;
+  private _stage!: RewardStageView;
   private _actionBtn!: QVStandardButtonControl;
-  private rewardViews: JWRewardView[] = [];
   private warningCard: QVWarningCardView | undefined;
 
   protected override _generate(): HTMLElement {
     this._exitBtn = this._own(new QVImageButtonControl());
     this._exitBtn.addClass('exit-btn');
-    this._carousel = this._own(new JWRewardsCarouselView());
+    this._stage = this._own(new RewardStageView());
     this._actionBtn = this._own(new QVStandardButtonControl());
     this._actionBtn.addClass('primary jw-campaign-claim-all-view--button');
     return el(
@@ -75,7 +73,7 @@ export class JWCampaignClaimAllView extends KXTargetActionView {
           (this.__heading = el('h2')),
           (this.__type = el('span.premium')),
         ),
-        this._carousel,
+        this._stage,
         (this.__footer = el('div.jw-campaign-claim-all-view--footer', this._actionBtn)),
       ),
     );
@@ -111,22 +109,14 @@ export class JWCampaignClaimAllView extends KXTargetActionView {
     this.__type.textContent = isPremium ? Localization.localize('meta.premium') : '';
     const showOption = () =>
       this._actionBtn.setText(
-        Localization.localize(buttonTexts[flow], [String(Math.max(this.getCurrentSlide(), 0) + 1)]),
+        Localization.localize(buttonTexts[flow], [String(this.getCurrentSlide() + 1)]),
       );
-    this.rewardViews = sets
-      .flatMap(({ rewards }) => rewards)
-      .map((reward) => {
-        const view = new JWRewardView();
-        view.init();
-        view.render(reward, false, false, false, gen4Console);
-        return view;
-      });
-    this._carousel.setAfterChangeFunction(() => {
+    const rewards = sets.flatMap((set) => set.rewards);
+    this._stage.setRewards(rewards, gen4Console, () => {
       if (flow !== CHOICE) return;
       showOption();
       this._triggerActions(Event.SLIDE_CHANGE);
     });
-    this._carousel.setupMetaRewards(this.rewardViews);
     showOption();
     this._actionBtn.setInteractionState(true);
   }
@@ -143,13 +133,16 @@ export class JWCampaignClaimAllView extends KXTargetActionView {
 
   /** Counted from 0. */
   getCurrentSlide(): number {
-    return this._carousel.getCurrentSlide();
+    return this._stage.getCurrentSlide();
+  }
+
+  sendToWallet(): void {
+    this._stage.sendToWallet();
   }
 
   reset(): void {
     this._actionBtn.setInteractionState(false);
-    this._carousel.reset();
-    for (const view of this.rewardViews.splice(0)) view.dealloc();
+    this._stage.reset();
     this.setTokenLimitWarning(false);
   }
 
