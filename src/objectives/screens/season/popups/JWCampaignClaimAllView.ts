@@ -108,9 +108,7 @@ export class JWCampaignClaimAllView extends KXTargetActionView {
     this.__heading.textContent = Localization.localize(headings[flow]);
     this.__type.textContent = isPremium ? Localization.localize('meta.premium') : '';
     const showOption = () =>
-      this._actionBtn.setText(
-        Localization.localize(buttonTexts[flow], [String(this.getCurrentSlide() + 1)]),
-      );
+      this._actionBtn.setText(Localization.localize(buttonTexts[flow], [String(this.getCurrentSlide() + 1)]));
     const rewards = sets.flatMap((set) => set.rewards);
     this._stage.setRewards(rewards, gen4Console, () => {
       if (flow !== CHOICE) return;
