@@ -6,10 +6,13 @@ import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
+import { CountingNumber } from '../../ui/controls/numbers/CountingNumber.ts';
 import './QVEvolveAnimationView.css';
 
 /** How often it looks whether the cards are there, in ms. */
 const LOADING_CHECK = 10;
+/** How long the rating counts, in ms. */
+const COUNT = 600;
 
 /**
  * A player's card burns out to white and gives way to the one after an evolution, before four leaves that open. The style
@@ -18,9 +21,11 @@ const LOADING_CHECK = 10;
 export class QVEvolveAnimationView extends KXTargetActionView {
   static readonly Events = textEnum({ SKIP_ANIMATION: 'SKIP_ANIMATION' });
 
+  private __upgraded!: HTMLElement;
   private _currentCard!: QVLargePlayerItemView;
   private _upgradedCard!: QVLargePlayerItemView;
   private _skipButton!: QVStandardButtonControl;
+  private rating: CountingNumber | undefined;
   private loadingTimer = 0;
 
   protected override _generate(): HTMLElement {
@@ -30,9 +35,9 @@ export class QVEvolveAnimationView extends KXTargetActionView {
     this._skipButton.addClass('skip-button');
     return el(
       'div.qv-evolve-animation-view',
-      el('div.evolve-animation-leaves'),
+      el('div.k-leaves'),
       el('div.animated-current-item-shell', this._currentCard, el('i.flash'), el('i.edge')),
-      el('div.animated-upgraded-item-shell', this._upgradedCard, el('i.sweep')),
+      (this.__upgraded = el('div.animated-upgraded-item-shell', this._upgradedCard, el('i.sweep'))),
       this._skipButton,
     );
   }
@@ -55,6 +60,11 @@ export class QVEvolveAnimationView extends KXTargetActionView {
       card.supportSecondaryViews = false;
       card.render(card === this._currentCard ? current : upgraded);
     }
+    this.rating = new CountingNumber(this.__upgraded.querySelector('.rating')!);
+    this.rating.set(current.rating);
+    this.__upgraded.addEventListener('animationend', ({ target }) => {
+      if (target === this.__upgraded) this.showRise(current, upgraded);
+    });
   }
 
   /** Begins when the pictures of both cards are there. */
@@ -66,6 +76,17 @@ export class QVEvolveAnimationView extends KXTargetActionView {
 
   override dealloc(): void {
     window.clearTimeout(this.loadingTimer);
+    this.rating?.dealloc();
     super.dealloc();
+  }
+
+  /** The new card has come: now its rating counts up, and each figure that is higher than before flashes. */
+  private showRise(current: QVItemEntity, upgraded: QVItemEntity): void {
+    this.rating?.countTo(upgraded.rating, { duration: COUNT });
+    const before = current.getAttributes();
+    const figures = this.__upgraded.querySelectorAll('.item-view--player-stat');
+    for (const [index, value] of upgraded.getAttributes().entries()) {
+      figures[index]?.classList.toggle('risen', value > before[index]!);
+    }
   }
 }

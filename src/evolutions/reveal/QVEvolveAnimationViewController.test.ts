@@ -13,7 +13,7 @@ beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   callback = vi.fn<() => void>();
   reveal = new QVEvolveAnimationViewController();
-  reveal.initWithEvolution(createPlayer(), createPlayer({ rating: 84 }));
+  reveal.initWithEvolution(createPlayer(), createPlayer({ rating: 84, attributeArray: [81, 85, 83, 80, 85, 90] }));
   reveal.setAnimationCallback(callback);
   document.body.append(reveal.getView().getRootElement());
   reveal.viewDidAppear();
@@ -31,6 +31,15 @@ test('begins when the pictures of both cards are there, and ends by itself', asy
   expect(callback).not.toHaveBeenCalled();
   vi.advanceTimersByTime(10500);
   expect(callback).toHaveBeenCalledTimes(1);
+});
+
+test('once the new card has come, its rating counts up and each figure that has risen flashes', async () => {
+  const card = document.querySelector('.animated-upgraded-item-shell')!;
+  const getRating = () => card.querySelector('.rating')!.textContent;
+  expect([getRating(), card.querySelector('.risen')]).toEqual(['80', null]);
+  card.dispatchEvent(new Event('animationend'));
+  await expect.poll(getRating).toBe('84');
+  expect(Array.from(card.querySelectorAll('.risen .statValue'), (value) => value.textContent)).toEqual(['85', '90']);
 });
 
 test.each<[string, () => void]>([

@@ -1,6 +1,9 @@
 import { QVItemViewFactory } from '../../../cards/QVItemViewFactory.ts';
 import type { QVItemView } from '../../../cards/QVItemView.ts';
+import { toCss } from '../../../cards/canvas/QVItemCanvasView.ts';
+import { ItemRatingTier } from '../../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import type { Color } from '../../../items/reference/QVItemRarityColorMapDTO.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
@@ -11,6 +14,7 @@ import './QVPackAnimationView.css';
 
 /** A pack comes down and gives way to an item, before leaves that open. The style sheet says when. */
 export class QVPackAnimationView extends KXView {
+  private __leaves!: HTMLElement;
   private __canvas!: HTMLCanvasElement;
   private __item!: HTMLElement;
   private pack!: QVPackGraphicView;
@@ -23,7 +27,7 @@ export class QVPackAnimationView extends KXView {
     return el(
       'div.qv-pack-animation-view',
       el('div.pack-animation-vignette'),
-      el('div.k-leaves'),
+      (this.__leaves = el('div.k-leaves')),
       (this.__canvas = el('canvas.particle-animation')),
       el('div.animated-pack-shell', this.pack),
       (this.__item = el('div.animated-item-shell')),
@@ -49,15 +53,25 @@ export class QVPackAnimationView extends KXView {
     card.render(item);
     this.__item.append(card.getRootElement());
     this.getRootElement().ariaLabel = card.getRootElement().ariaLabel;
-    const colours = services.Configuration.getItemRarity(item).getLargeColorMap(item.getTier());
+    const rarity = services.Configuration.getItemRarity(item);
+    const colours = rarity.getLargeColorMap(item.getTier());
     // Paper in the card's background colour would vanish on the dark stage.
     this.colours = colours && new QVConfettiColourVO(colours.name, colours.dividers);
+    if (item.isSpecial() && !rarity.levels) this.addLeaves(colours?.name);
+    else this.__leaves.classList.toggle('quiet', item.isCommon() || item.getTier() !== ItemRatingTier.GOLD);
   }
 
   runAnimation(): void {
     this.celebration = new Celebration(this.__canvas);
     this.celebration.start(this.colours);
     this.addClass('running');
+  }
+
+  /** Special cards have a second set in their own colour. */
+  private addLeaves(colour: Color | undefined): void {
+    const leaves = el('div.k-leaves.second');
+    if (colour) leaves.style.setProperty('--leaf', toCss(colour));
+    this.__leaves.before(leaves);
   }
 
   override dealloc(): void {
