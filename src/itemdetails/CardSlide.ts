@@ -2,7 +2,7 @@ import { QVSquadSlotChemistryPointsView } from '../cards/lists/chemistry/QVSquad
 import { QVItemViewFactory } from '../cards/QVItemViewFactory.ts';
 import type { QVItemView } from '../cards/QVItemView.ts';
 import { KXObject } from '../core/base/KXObject.ts';
-import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
+import type { ItemId, QVItemEntity } from '../items/records/QVItemEntity.ts';
 import type { QVSquadSlotEntity } from '../squads/data/records/QVSquadSlotEntity.ts';
 import { el } from '../ui/base/el.ts';
 
@@ -22,6 +22,10 @@ export class CardSlide extends KXObject {
 
   constructor(private content: CardContent) {
     super();
+  }
+
+  getItemId(): ItemId {
+    return this.content.item.id;
   }
 
   /** Shows something else, or the same as it is now. */

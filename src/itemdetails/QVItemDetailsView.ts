@@ -7,6 +7,7 @@ import type { QVSquadSlotEntity } from '../squads/data/records/QVSquadSlotEntity
 import { el } from '../ui/base/el.ts';
 import type { KXView } from '../ui/base/KXView.ts';
 import { KXTargetActionView } from '../ui/base/KXTargetActionView.ts';
+import { showLeaving } from '../ui/base/showLeaving.ts';
 import { CarouselContainerView } from '../ui/controls/carousel/CarouselContainerView.ts';
 import { CarouselPropertiesDTO } from '../ui/controls/carousel/CarouselPropertiesDTO.ts';
 import { CardSlide } from './CardSlide.ts';
@@ -70,13 +71,17 @@ export class QVItemDetailsView extends KXTargetActionView {
     if (items.length === this.slides.length) {
       for (const [position, content] of contents.entries()) this.slides[position]!.setContent(content);
       this._carousel.goTo(index);
+      this.showCurrent(index);
     } else {
-      this.resetItems();
-      this.slides = contents.map((content) => new CardSlide(content));
-      for (const { element } of this.slides) this._carousel.appendElem(element);
-      this.setupCarousel(index);
+      const getParts = () => new Map(this.slides.map((slide) => [slide.getItemId(), slide.element]));
+      showLeaving(this.__cards, getParts, () => {
+        this.resetItems();
+        this.slides = contents.map((content) => new CardSlide(content));
+        for (const { element } of this.slides) this._carousel.appendElem(element);
+        this.setupCarousel(index);
+        this.showCurrent(index);
+      });
     }
-    this.showCurrent(index);
     this.toggleCarouselDisplay(true);
   }
 

@@ -5,6 +5,7 @@ import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXView } from '../../ui/base/KXView.ts';
+import type { ListParts } from '../../ui/base/showLeaving.ts';
 import type { Action, KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { QVGroupButtonControl } from '../../ui/controls/QVGroupButtonControl.ts';
 import { QVSectionedTableHeaderView } from '../../ui/controls/texts/QVSectionedTableHeaderView.ts';
@@ -13,7 +14,6 @@ import './QVSectionedItemListView.css';
 import { ItemRows } from './rows/ItemRows.ts';
 import type { ListItemPriority } from './rows/ListItemPriority.ts';
 import type { QVItemTableCellView } from './rows/QVItemTableCellView.ts';
-import type { ListParts } from './showLeaving.ts';
 
 const NONE = -1;
 

@@ -1,10 +1,10 @@
 import { QVListNoResultsView } from '../../cards/lists/QVListNoResultsView.ts';
 import { QVSectionedItemListView } from '../../cards/lists/QVSectionedItemListView.ts';
 import { ListItemPriority } from '../../cards/lists/rows/ListItemPriority.ts';
-import { showLeaving } from '../../cards/lists/showLeaving.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
+import { showLeaving } from '../../ui/base/showLeaving.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
 import './QVUnassignedItemsView.css';
 import { UnassignedSection } from './QVUnassignedItemsViewModel.ts';

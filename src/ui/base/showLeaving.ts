@@ -3,7 +3,7 @@ const LEAVE = { duration: 180, easing: 'cubic-bezier(0.5, 0, 0.9, 0.4)', fill: '
 const CLOSE_GAP = { duration: 220, delay: 140, easing: 'cubic-bezier(0.2, 0.7, 0.2, 1)', fill: 'backwards' } as const;
 const NAME = 'closes-gap';
 
-/** What a list shows, each part under something that outlasts the change: a row under its item's id. */
+/** What a list or a carousel shows, each part under something that outlasts the change: a row under its item's id. */
 export type ListParts = ReadonlyMap<unknown, HTMLElement>;
 
 /** A picture of the element, to be seen only. What has been drawn isn't part of a copy. */
@@ -19,10 +19,16 @@ function depict(element: HTMLElement): HTMLElement {
   return picture;
 }
 
+/** Middles, as what stands aside in a carousel is smaller. */
+function getDistance(from: DOMRect, to: DOMRect): string {
+  const toMiddle = ({ left, top, width, height }: DOMRect) => ({ x: left + width / 2, y: top + height / 2 });
+  const [start, end] = [toMiddle(from), toMiddle(to)];
+  return `${Math.round(start.x - end.x)}px ${Math.round(start.y - end.y)}px`;
+}
+
 function rejoin(element: HTMLElement, former: DOMRect): void {
-  const distance = former.top - element.getBoundingClientRect().top;
-  if (distance === 0) return;
-  element.animate({ transform: [`translateY(${distance}px)`, 'none'] }, CLOSE_GAP).id = NAME;
+  const distance = getDistance(former, element.getBoundingClientRect());
+  if (distance !== '0px 0px') element.animate({ translate: [distance, '0px 0px'] }, CLOSE_GAP).id = NAME;
 }
 
 /** Lets the picture go up and out, from where its original stood. */
@@ -31,6 +37,7 @@ function seeOff(picture: HTMLElement, { left, top, width, height }: DOMRect, pag
   const place = { left: left - origin.left, top: top - origin.top + page.scrollTop };
   Object.assign(picture.style, {
     position: 'absolute',
+    transform: 'none',
     margin: '0',
     left: `${place.left}px`,
     top: `${place.top}px`,
@@ -38,7 +45,7 @@ function seeOff(picture: HTMLElement, { left, top, width, height }: DOMRect, pag
     height: `${height}px`,
   });
   page.append(picture);
-  picture.animate({ transform: ['none', 'translateY(-60%)'], opacity: [1, 0] }, LEAVE);
+  picture.animate({ translate: ['0px 0px', '0px -60%'], opacity: 0 }, LEAVE);
   window.setTimeout(() => picture.remove(), LEAVE.duration); // a hidden page doesn't report the end of an animation
 }
 
@@ -53,7 +60,8 @@ export function showLeaving(page: HTMLElement, getParts: () => ListParts, change
     change();
     return;
   }
-  const isInView = ({ top, bottom, height }: DOMRect): boolean => height > 0 && bottom > view.top && top < view.bottom;
+  const isInView = ({ left, right, top, bottom, height }: DOMRect): boolean =>
+    height > 0 && bottom > view.top && top < view.bottom && right > view.left && left < view.right;
   const former = Array.from(getParts(), ([key, element]) => {
     const place = element.getBoundingClientRect();
     return { key, place, picture: isInView(place) ? depict(element) : undefined };

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { el } from '../../ui/base/el.ts';
+import { el } from './el.ts';
 import { showLeaving } from './showLeaving.ts';
 
 function openList(...names: string[]) {
