@@ -68,7 +68,7 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await press('Send to club');
   await press('Send to club');
   await press('Quick sell');
-  await press('OK');
+  await press('Quick sell'); // the question's answer
   await press(/^Quarotto/); // who was picked
   await press('Send to club');
   await page.getByText('Nothing new').waitFor();
@@ -82,7 +82,7 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await press(/Buy now .* min$/);
   await arrive('Details');
   await press(/^Buy now for .* coins$/);
-  await press('OK');
+  await press('Buy');
   await press('Send to club');
 
   await press('Squads');

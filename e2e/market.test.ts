@@ -23,7 +23,7 @@ test('a player who was bought on the market is found in the club', async ({ page
   const player = await card.innerText();
   await row.tap();
   await page.getByRole('button', { name: 'Buy now for' }).tap();
-  await page.getByRole('button', { name: 'OK' }).tap();
+  await page.getByRole('button', { name: 'Buy', exact: true }).tap();
   await page.getByText('You won it for').waitFor();
   const send = page.getByRole('button', { name: 'Send to club' });
   await seeAfter(() => send.tap(), page.getByText('Sent to the club'));

@@ -24,8 +24,8 @@ test('a new club buys a pack, sees its best player and finds all five among the 
   await page.getByRole('tab', { name: 'Everyday' }).tap();
   const pack = page.getByRole('listitem').filter({ hasText: 'Silver pack' });
   await pack.getByRole('button', { name: '2,500' }).tap();
-  await page.getByText('Silver pack costs 2,500 coins.').waitFor();
-  await page.getByRole('button', { name: 'OK' }).tap();
+  await page.getByRole('dialog', { name: 'Buy this pack?' }).getByText('Silver pack').waitFor();
+  await page.getByRole('button', { name: 'Buy', exact: true }).tap();
 
   const best = await page.locator('.animated-item-shell .name').innerText();
   await page.getByRole('heading', { name: 'New items' }).waitFor(); // by itself

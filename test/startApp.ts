@@ -8,8 +8,9 @@ import { KVAROApp } from '../src/app/KVAROApp.ts';
 import { QVUserEntity } from '../src/backend/user/QVUserEntity.ts';
 import { setAppMain } from '../src/core/appMain.ts';
 import { plugins } from '../src/platform/plugins.ts';
-import { services } from '../src/registries.ts';
+import { services, utils } from '../src/registries.ts';
 import { QVRootViewController } from '../src/ui/layers/QVRootViewController.ts';
+import type { QVPopupDTO } from '../src/ui/popups/QVPopupDTO.ts';
 import { answerFrom } from './backEnds.ts';
 
 /** An app with everything but its screens. */
@@ -50,6 +51,11 @@ function createPlugins(dialogs: string[]): void {
   });
 }
 
+/** Questions with pictures are answered like all others. */
+async function askByPlatform({ title, message }: QVPopupDTO): Promise<boolean> {
+  return (await plugins.dialogs.confirm(message, `*${title}`, [], 1)) === 1;
+}
+
 /** Signs an account in at the identity platform, as the login page does. */
 async function signInAccount(world: World, accountKey: string): Promise<void> {
   const { Authentication, Identity, User, UserSettings } = services;
@@ -71,6 +77,7 @@ export async function startApp(accountKey = 'regular', world = new World()): Pro
   vi.stubGlobal('fetch', answerFrom(world, started.sent));
   createPlugins(started.dialogs);
   createLoadTimeMembers();
+  vi.spyOn(utils.PopupManager, 'askInApp').mockImplementation(askByPlatform);
   const app = new KVAROApp();
   setAppMain(app);
   app.getConfigRepository().setDataObject({ requestTimeout: 30000, ...deploymentSettings(new URL(location.href)) });

@@ -25,7 +25,7 @@ const createPlayers = (count: number): QVItemEntity[] =>
 
 /** The ratings of the cards that are there. */
 const getCards = () =>
-  Array.from(document.querySelectorAll('.large .rating'), ({ textContent }) => Number(textContent));
+  Array.from(document.querySelectorAll('.large:not([inert] *) .rating'), ({ textContent }) => Number(textContent));
 
 test('follows the finger, and has only the cards that can be seen soon', async () => {
   view.render(createPlayers(30), 10);

@@ -1,3 +1,4 @@
+import { aboutItems } from '../../cards/aboutItems.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
 import { confirm, handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
@@ -35,7 +36,7 @@ export async function moveItems(
 export async function sendToTransferList(items: Items): Promise<void> {
   const { SEND_ALL_TO_TRANSFER_LIST, SEND_TO_TRANSFER_LIST } = utils.PopupManager.Confirmations;
   const question = items.length > 1 ? SEND_ALL_TO_TRANSFER_LIST : SEND_TO_TRANSFER_LIST;
-  if (await confirm(question)) await moveItems(items, ItemPile.TRANSFER);
+  if (await confirm(question, aboutItems(items))) await moveItems(items, ItemPile.TRANSFER);
 }
 
 export async function storeDuplicates(items: Items): Promise<void> {
@@ -54,7 +55,7 @@ export async function swapDuplicates(items: Items): Promise<void> {
 
 export async function quickSell({ entities, count, value }: QVUnassignedItemStatsDTO): Promise<void> {
   const { CONFIRM_DISCARD, CONFIRM_DISCARD_ALL } = utils.PopupManager.Confirmations;
-  if (!(await confirm(count > 1 ? CONFIRM_DISCARD_ALL : CONFIRM_DISCARD, value))) return;
+  if (!(await confirm(count > 1 ? CONFIRM_DISCARD_ALL : CONFIRM_DISCARD, aboutItems(entities, value)))) return;
   const kind = entities[0]?.isDuplicate() ? 'duplicate' : 'item';
   const result = await waitUnderShield(services.Item.discard(entities));
   if (result.success) {

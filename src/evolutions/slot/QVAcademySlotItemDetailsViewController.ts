@@ -241,7 +241,9 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
   }
 
   private async cancelEvolutionWithRemoval(slot: QVAcademySlotEntity): Promise<boolean> {
-    const { success } = await resultOf(this.itemActionController.removeEvolutionUpgrade(slot.getPlayerItemId(), true));
+    const { success } = await resultOf(
+      this.itemActionController.removeEvolutionUpgrade(slot.player, true, slot.getPlayerItemId()),
+    );
     if (success) slot.status = AcademySlotState.CANCELED;
     return success;
   }

@@ -26,7 +26,7 @@ export class QVCancelTimedEvolutionPopupView extends KXTargetActionView {
     this._btnDecline = this._own(new QVStandardButtonControl());
     this._btnDecline.addClass('text');
     this._btnConfirm = this._own(new QVStandardButtonControl());
-    this._btnConfirm.addClass('primary');
+    this._btnConfirm.addClass('negative k-line');
     return el(
       'div.qv-cancel-evolution-popup-view',
       (this._header = this._own(new PopupHeaderView())),

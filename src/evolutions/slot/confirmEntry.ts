@@ -1,9 +1,7 @@
+import { aboutItems } from '../../cards/aboutItems.ts';
 import type { GameCurrency } from '../../core/constants/GameCurrency.ts';
-import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
 import { services } from '../../registries.ts';
-import { gPopupClickShield } from '../../ui/layers/shields.ts';
-import { KXDialogView } from '../../ui/popups/KXDialogView.ts';
-import { KXDialogViewController } from '../../ui/popups/KXDialogViewController.ts';
+import { askInPopup } from '../../ui/popups/askInPopup.ts';
 import { QVAcademyUtils } from '../data/QVAcademyUtils.ts';
 import type { QVAcademySlotEntity } from '../data/records/QVAcademySlotEntity.ts';
 
@@ -18,32 +16,26 @@ function hasReachedLimit({ levels }: QVAcademySlotEntity): boolean {
 }
 
 /** Asks before a player goes into an evolution: he or she can't be sold any more. Without a currency it is free. */
-export function confirmEntry(slot: QVAcademySlotEntity, currency?: GameCurrency): Promise<boolean> {
+export async function confirmEntry(slot: QVAcademySlotEntity, currency?: GameCurrency): Promise<boolean> {
   const { Localization } = services;
   const { gender } = slot.player;
   const { name } = slot.player.getStaticData();
-  const price = currency && slot.getPrice(currency);
-  const args = [slot.slotName, ...(price === undefined ? [] : [Localization.localizeNumber(price)]), name];
-  const question = `evo.unlock${slot.timed ? '.timed' : ''}${currency ? `.${currency.toLowerCase()}` : ''}.desc`;
+  const args = [slot.slotName, name];
   const hasNewLook = slot.getVanityRarityDTO() !== undefined || slot.hasCosmeticRewards();
-  const message = [
-    Localization.localize(question, args, { gender, count: price }),
+  const body = [
+    Localization.localize(slot.timed ? 'evo.unlock.timed.desc' : 'evo.unlock.desc', args, { gender }),
     ...(hasNewLook ? [Localization.localize('popup.confirmSlot.cosmeticOverrideWarning')] : []),
     ...(slot.isRepeatable() ? [Localization.localize('popup.confirmSlot.repeatableWarning')] : []),
   ];
-  const dialog = new KXDialogViewController({
-    type: KXDialogView.Type.MESSAGE,
+  const { isConfirmed } = await askInPopup({
     title: Localization.localize('evo.unlock.title'),
-    message: message.join(' '),
-    ...(hasReachedLimit(slot) && {
-      secondaryMessage: Localization.localize('popup.confirmSlot.reachedMaxStat', args, { gender }),
-    }),
-    continueOption: { labelEnum: UIDialogOptions.OK },
-    cancelOption: { labelEnum: UIDialogOptions.CANCEL },
+    body: body.join(' '),
+    warning: hasReachedLimit(slot)
+      ? Localization.localize('popup.confirmSlot.reachedMaxStat', args, { gender })
+      : undefined,
+    subject: { ...aboutItems([slot.player], currency && slot.getPrice(currency)), currency },
+    confirm: Localization.localize('academy.slot.btn.confirmplayer'),
+    cancel: Localization.localize('common.dialog.cancel'),
   });
-  const answer = new Promise<boolean>((resolve) =>
-    dialog.onExit.observe(dialog, (_, option) => resolve(option === UIDialogOptions.OK)),
-  );
-  gPopupClickShield.setActivePopup(dialog);
-  return answer;
+  return isConfirmed;
 }

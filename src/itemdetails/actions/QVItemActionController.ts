@@ -3,6 +3,7 @@ import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { QVHttpResponseDTO } from '../../backend/requests/QVHttpResponseDTO.ts';
 import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import type { ServiceResult } from '../../backend/requests/results.ts';
+import { aboutItems } from '../../cards/aboutItems.ts';
 import type { ItemMovement } from '../../core/base/AppNotification.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
@@ -10,7 +11,7 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { EvolutionRemoval } from '../../evolutions/data/requests/academyAnswers.ts';
-import { QVItemEntity, type ItemId } from '../../items/records/QVItemEntity.ts';
+import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { ItemIds } from '../../items/requests/QVTransfersDAO.ts';
 import { services } from '../../registries.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
@@ -142,6 +143,8 @@ export class QVItemActionController extends KXObject {
   removeAllEvolutionUpgrades(item: QVItemEntity): KXObservable<[answer: Removal]> {
     const { Localization } = services;
     const question = {
+      subject: aboutItems([item]),
+      isLoss: true,
       title: Localization.localize('evolutions.removeallupgrades.confirmpopup.title'),
       body: Localization.localize('evolutions.removeallupgrades.confirmpopup.body.transferlist'),
       confirm: Localization.localize('common.dialog.confirm'),
@@ -160,19 +163,23 @@ export class QVItemActionController extends KXObject {
     });
   }
 
-  /** Takes the last evolution back, or ends the one that is in progress. */
-  removeEvolutionUpgrade(itemId: ItemId, isInProgress: boolean): KXObservable<[answer: Removal]> {
+  /** Takes the last evolution back, or ends the one that is in progress. The player's record may lack its id there. */
+  removeEvolutionUpgrade(item: QVItemEntity, isInProgress: boolean, itemId = item.id): KXObservable<[answer: Removal]> {
     const { Localization } = services;
     const question = isInProgress
       ? {
           title: Localization.localize('evolutions.cancelevolution.confirmpopup.title'),
           body: Localization.localize('evolutions.cancelevolution.confirmpopup.body'),
+          confirm: Localization.localize('academy.button.cancelevolution'),
+          cancel: Localization.localize('timeEvolution.cancelPopup.decline'),
         }
       : {
           title: Localization.localize('evolutions.removeupgrade.confirmpopup.title'),
           body: Localization.localize('evolutions.removeupgrade.confirmpopup.body'),
+          confirm: Localization.localize('academy.button.removeupgrades'),
+          cancel: Localization.localize('common.dialog.cancel'),
         };
-    return this.removeAfter(question, async () => {
+    return this.removeAfter({ ...question, subject: aboutItems([item]), isLoss: true }, async () => {
       const answer = await resultOf(services.Academy.removeEvoUpgrade(itemId, false, false));
       if (!answer.success) tell(NEGATIVE, 'notification.evolutions.removeUpgrade.error');
       else if (answer.response?.lastEvoRemoved) tell(POSITIVE, 'notification.evolutions.removeUpgradeFinal');

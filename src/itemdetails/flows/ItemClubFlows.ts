@@ -1,3 +1,5 @@
+import { aboutItems } from '../../cards/aboutItems.ts';
+import { ItemStackView } from '../../cards/ItemStackView.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UIItemActionEvent, UINotificationType } from '../../core/constants/interfaceEnums.ts';
@@ -25,8 +27,9 @@ function getDestination(event: string): Destination {
 }
 
 /** Lets the user choose how many of a stack to sell; nothing when he or she changes his or her mind. */
-function askForCount({ stackCount, untradeableCount, discardValue }: QVItemEntity): Promise<number | undefined> {
-  const popup = new QVQuickSellPopupViewController(stackCount, untradeableCount, discardValue);
+function askForCount(item: QVItemEntity): Promise<number | undefined> {
+  const popup = new QVQuickSellPopupViewController(item.stackCount, item.untradeableCount, item.discardValue);
+  popup.setPicture(new ItemStackView([item]));
   const count = new Promise<number | undefined>((resolve) => {
     popup.onConfirm.observe(popup, (_, chosen) => resolve(chosen));
     popup.onExit.observe(popup, () => resolve(undefined));
@@ -55,7 +58,8 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
     const isStack = item.isConsumable() && item.isStack();
     const count = isStack ? await askForCount(item) : 1;
     const { CONFIRM_DISCARD } = utils.PopupManager.Confirmations;
-    if (count === undefined || !(isStack || (await confirm(CONFIRM_DISCARD, item.discardValue)))) return;
+    if (count === undefined || !(isStack || (await confirm(CONFIRM_DISCARD, aboutItems([item], item.discardValue)))))
+      return;
     const { success, data } = await resultOf(this.itemActionController.discard(item, count));
     if (success && data) this.handleRemove(data.itemIds);
   }
@@ -105,9 +109,7 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
   /** A player without any evolution left is among the new items. */
   protected async onRemoveEvoUpgrade(item: QVItemEntity): Promise<void> {
     const isInProgress = item.isEvolutionInProgress();
-    const { success, response } = await resultOf(
-      this.itemActionController.removeEvolutionUpgrade(item.id, isInProgress),
-    );
+    const { success, response } = await resultOf(this.itemActionController.removeEvolutionUpgrade(item, isInProgress));
     if (!success || !response) return;
     if (response.lastEvoRemoved) this.handleRemove([item.id]);
     else this.renderView();

@@ -1,6 +1,7 @@
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import { aboutItems } from '../../cards/aboutItems.ts';
 import { getAppMain } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { MAX_NEW_ITEMS } from '../../core/constants/appConstants.ts';
@@ -28,8 +29,8 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
     if (isWatchListFull && !auction.watched) return this.refuse(Alerts.WATCH_LIST_FULL);
     if (amount < Math.max(auction.currentBid, auction.startingBid)) return this.refuse(Alerts.BID_TOO_LOW);
     const isWanted = auction.isHighestBid()
-      ? await confirm(Confirmations.BID_WHEN_HIGHEST_BIDDER)
-      : await confirm(Confirmations.CONFIRM_BID, amount);
+      ? await confirm(Confirmations.BID_WHEN_HIGHEST_BIDDER, aboutItems([item], amount))
+      : await confirm(Confirmations.CONFIRM_BID, aboutItems([item], amount));
     if (isWanted) await this.sendBid(item, amount);
     else this.refreshPanel();
   }
@@ -43,7 +44,7 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
       if (await confirm(Confirmations.NEW_ITEMS_FULL)) await this.goToUnassigned();
     } else if (!auction.canBuy(services.User.getUser()?.coins.amount)) {
       tell(UINotificationType.NEGATIVE, 'popup.error.auctionInsufficientCoins');
-    } else if (await confirm(Confirmations.CONFIRM_BUY_NOW, price)) {
+    } else if (await confirm(Confirmations.CONFIRM_BUY_NOW, aboutItems([item], price))) {
       return this.sendBid(item, price);
     }
     this.refreshPanel();

@@ -1,5 +1,6 @@
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
+import type { KXView } from '../../ui/base/KXView.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { QVNumberInputControl } from '../../ui/controls/numbers/QVNumberInputControl.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
@@ -8,6 +9,7 @@ import './QVQuickSellPopupView.css';
 
 /** Asks how many copies of a stack to sell, and shows what they bring. */
 export class QVQuickSellPopupView extends KXTargetActionView {
+  private __picture!: HTMLElement;
   private __title!: HTMLElement;
   private __message!: HTMLElement;
   private __label!: HTMLElement;
@@ -32,6 +34,7 @@ export class QVQuickSellPopupView extends KXTargetActionView {
     this._incrementBtn.getRootElement().append(icon('plus-bold'));
     return el(
       'section.qv-quick-sell',
+      (this.__picture = el('div.k-subject', { ariaHidden: 'true' })),
       el('header', (this.__title = el('h1'))),
       el(
         'div.bodySection',
@@ -56,7 +59,7 @@ export class QVQuickSellPopupView extends KXTargetActionView {
       el(
         'div.qv-st-button-group',
         (this._cancelBtn = createButton('text')),
-        (this._confirmBtn = createButton('primary')),
+        (this._confirmBtn = createButton('negative k-line')),
       ),
     );
   }
@@ -84,6 +87,11 @@ export class QVQuickSellPopupView extends KXTargetActionView {
     this.__hint.textContent = `[${Localization.localize('club.quicksell.hint', [untradeableCount])}]`;
     this._countInput.setMinValue(1);
     this._countInput.setMaxValue(totalCount);
+  }
+
+  /** It takes the picture of what is sold over. */
+  setPicture(picture: KXView): void {
+    this.__picture.append(this._own(picture).getRootElement());
   }
 
   getSellCount(): number {

@@ -2,6 +2,7 @@ import { KXObservable } from '../../core/base/KXObservable.ts';
 import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
 import { services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
+import type { KXView } from '../../ui/base/KXView.ts';
 import { BasePopupViewController, isEscape } from '../../ui/popups/BasePopupViewController.ts';
 import { KeyboardKey } from '../../ui/popups/KXKeyboardEventController.ts';
 import { QVQuickSellPopupView } from './QVQuickSellPopupView.ts';
@@ -41,6 +42,10 @@ export class QVQuickSellPopupViewController extends BasePopupViewController<QVQu
     this.getView().setSellCount(1);
     this.update();
     super.viewDidAppear();
+  }
+
+  setPicture(picture: KXView): void {
+    this.getView().setPicture(picture);
   }
 
   override handleKeyUpEvent(event: KeyboardEvent): void {

@@ -1,3 +1,4 @@
+import { aboutItems } from '../../cards/aboutItems.ts';
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
 import { QVClubSearchFiltersViewController } from '../../club/slots/QVClubSearchFiltersViewController.ts';
 import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
@@ -127,7 +128,8 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
 
   private async discard(): Promise<void> {
     const { item } = this;
-    if (!(await confirm(utils.PopupManager.Confirmations.CONFIRM_DISCARD, item.discardValue))) return;
+    if (!(await confirm(utils.PopupManager.Confirmations.CONFIRM_DISCARD, aboutItems([item], item.discardValue))))
+      return;
     const { success } = await resultOf(this.itemActionController.discard(item));
     if (success) await this.removeItemFromSquad();
   }
@@ -152,8 +154,8 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
 
   /** Without any evolution left the player is no longer in the club. */
   private async removeEvolution(): Promise<void> {
-    const { id } = this.item;
-    const removal = this.itemActionController.removeEvolutionUpgrade(id, this.item.isEvolutionInProgress());
+    const { item } = this;
+    const removal = this.itemActionController.removeEvolutionUpgrade(item, item.isEvolutionInProgress());
     const { success, response } = await resultOf(removal);
     if (!success || !response) return;
     if (response.lastEvoRemoved) await this.removeItemFromSquad();

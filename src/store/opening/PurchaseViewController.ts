@@ -10,8 +10,10 @@ import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { controllers, repositories, services, utils } from '../../registries.ts';
 import { ModalStyle, type KXViewController } from '../../ui/base/KXViewController.ts';
+import type { KXView } from '../../ui/base/KXView.ts';
 import { QVStorePackRevealModalListViewController } from '../articles/popups/QVStorePackRevealModalListViewController.ts';
 import { QVStoreRevealModalListView } from '../articles/popups/QVStoreRevealModalListView.ts';
+import { QVStoreArticlePackGraphicView } from '../articles/QVStoreArticlePackGraphicView.ts';
 import { QVStoreBundleDetailsView } from '../articles/QVStoreBundleDetailsView.ts';
 import { QVStorePackDetailsView } from '../articles/QVStorePackDetailsView.ts';
 import type { PackSelection } from '../articles/QVStoreView.ts';
@@ -53,23 +55,25 @@ function isPlayerPick(article: QVStorePurchasableArticleEntity): boolean {
   return article instanceof QVStoreItemPackEntity && article.isPlayerPickPack;
 }
 
+function createPicture(article: QVStorePurchasableArticleEntity): KXView {
+  const picture = new QVStoreArticlePackGraphicView();
+  picture.init();
+  const item = article instanceof QVStoreBundleEntity && article.isSingle ? article.getPreviewItem() : undefined;
+  if (item) picture.renderSingle(item);
+  else if (article instanceof QVStoreBundleEntity) picture.renderBundle(article.pictureId);
+  else picture.getPackGraphic().setPackBackground(article.assetId);
+  return picture;
+}
+
 function askForPurchase({ article, currency }: Deal): Promise<boolean> {
-  const { Localization } = services;
-  const { PopupManager } = utils;
+  const { BUY_BUNDLE, BUY_ITEM, BUY_PACK } = utils.PopupManager.Confirmations;
   const isBundle = article instanceof QVStoreBundleEntity;
-  const kind = isBundle ? (article.isSingle ? 'ITEM' : 'BUNDLE') : 'PACK';
-  const price = article.getPrice(currency);
-  return new Promise((resolve) =>
-    PopupManager.showConfirmation(
-      PopupManager.Confirmations[`BUY_${kind}_${currency}`],
-      {
-        params: [Localization.localize(article.packName), Localization.localizeNumber(price)],
-        morphology: { count: price },
-      },
-      () => resolve(true),
-      () => resolve(false),
-    ),
-  );
+  return confirm(isBundle ? (article.isSingle ? BUY_ITEM : BUY_BUNDLE) : BUY_PACK, {
+    createPicture: () => createPicture(article),
+    name: services.Localization.localize(article.packName),
+    amount: article.getPrice(currency),
+    currency,
+  });
 }
 
 /** What a pack has brought whose answer got lost. There was nothing in that place before, or it couldn't have been opened. */

@@ -5,13 +5,16 @@ import { QORLogoutReasonId } from '../../core/telemetry/telemetryEnums.ts';
 import type { Morphology } from '../../core/texts/KXLocalizationService.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { services } from '../../registries.ts';
+import { askInPopup } from './askInPopup.ts';
 import { Alerts, CONFIRM_DENY, Confirmations, SIGN_OUT } from './popupCatalogue.ts';
-import type { QVPopupDTO } from './QVPopupDTO.ts';
+import type { PopupOption, QVPopupDTO } from './QVPopupDTO.ts';
+import type { Subject } from './Subject.ts';
 
-/** What stands for "%1", "%2" … in the message, and the grammatical form that the message takes. */
+/** What the question is about, what stands for "%1", "%2" … in the message, and the grammatical form that the message takes. */
 interface MessageForm {
   readonly params?: readonly (string | number)[];
   readonly morphology?: Morphology;
+  readonly subject?: Subject;
 }
 
 const optionLabels: Readonly<Record<UIDialogOptions, string>> = {
@@ -52,14 +55,17 @@ export class PopupManager extends KXObject {
       });
   }
 
-  /** Asks for the popup's primary option. Its other option and a dialog closed without an answer count as no. */
-  showConfirmation(
-    popup: QVPopupDTO,
-    { params, morphology }: MessageForm = {},
-    onConfirm?: () => void,
-    onCancel?: () => void,
-  ): void {
+  /**
+   * Asks for the popup's primary option. Its other option and a dialog closed without an answer count as no. The platform's
+   * dialogs have neither pictures nor colours: what needs them is a popup of the app's own.
+   */
+  showConfirmation(popup: QVPopupDTO, form: MessageForm = {}, onConfirm?: () => void, onCancel?: () => void): void {
     const { Localization } = services;
+    const { params, morphology, subject } = form;
+    if (subject || popup.buttonOptions.some(({ isLoss }) => isLoss)) {
+      void this.askInApp(popup, form).then((isConfirmed) => (isConfirmed ? onConfirm : onCancel)?.());
+      return;
+    }
     this.isDisplaying = true;
     void plugins.dialogs
       .confirm(
@@ -85,7 +91,25 @@ export class PopupManager extends KXObject {
     return services.Localization.localize(optionLabels[option]);
   }
 
+  async askInApp(popup: QVPopupDTO, { params, morphology, subject }: MessageForm = {}): Promise<boolean> {
+    const { Localization } = services;
+    const isMain = ({ primaryActionFlag }: PopupOption): boolean => primaryActionFlag === true;
+    const main = popup.buttonOptions.findIndex(isMain);
+    const labels = this.getLabels(popup);
+    const { isConfirmed } = await askInPopup({
+      title: Localization.localize(popup.title),
+      body: popup.message && Localization.localize(popup.message, params, morphology),
+      subject,
+      isLoss: popup.buttonOptions[main]?.isLoss ?? false,
+      confirm: labels[main]!,
+      cancel: labels.find((_, index) => index !== main)!,
+    });
+    return isConfirmed;
+  }
+
   private getLabels({ buttonOptions }: QVPopupDTO): string[] {
-    return buttonOptions.map(({ labelEnum }) => this.getLocalizedDialogOption(labelEnum));
+    return buttonOptions.map(({ label, labelEnum }) =>
+      label ? services.Localization.localize(label) : this.getLocalizedDialogOption(labelEnum),
+    );
   }
 }

@@ -1,4 +1,6 @@
 import { textEnum } from '../../core/base/enums.ts';
+import { GameCurrency } from '../../core/constants/GameCurrency.ts';
+import { DOMKit } from '../../core/utils/DOMKit.ts';
 import { services } from '../../registries.ts';
 import { el } from '../base/el.ts';
 import { EventType } from '../base/EventType.ts';
@@ -6,8 +8,9 @@ import { KXTargetActionView } from '../base/KXTargetActionView.ts';
 import { QVStandardButtonControl } from '../controls/QVStandardButtonControl.ts';
 import { QVConfirmationToggleContainerView } from './QVConfirmationToggleContainerView.ts';
 import './QVActionConfirmationPopupView.css';
+import type { Subject } from './Subject.ts';
 
-/** A question with two answers and, on request, a row to switch the question off. */
+/** A question with two answers, what it is about and, on request, a row to switch the question off. */
 export class QVActionConfirmationPopupView extends KXTargetActionView {
   static readonly Event = textEnum({
     CANCEL: 'QVActionConfirmationPopupView.Event.CANCEL',
@@ -17,8 +20,12 @@ export class QVActionConfirmationPopupView extends KXTargetActionView {
   });
 
   protected __buttonGroup!: HTMLElement;
+  private __picture!: HTMLElement;
   private __title!: HTMLElement;
+  private __name!: HTMLElement;
+  private __amount!: HTMLElement;
   private __body!: HTMLElement;
+  private __warning!: HTMLElement;
   private _btnCancel!: QVStandardButtonControl;
   private _btnConfirm!: QVStandardButtonControl;
   private confirmationToggleContainer: QVConfirmationToggleContainerView | undefined;
@@ -30,8 +37,16 @@ export class QVActionConfirmationPopupView extends KXTargetActionView {
     this._btnConfirm.addClass('primary');
     return el(
       'section.qv-action-confirmation-popup-view',
+      (this.__picture = el('div.k-subject', { ariaHidden: 'true' })),
       el('header', (this.__title = el('h1'))),
-      (this.__body = el('p.qv-action-confirmation-popup-view--body')),
+      // one paragraph: screen readers say it as a whole with the title
+      el(
+        'p.qv-action-confirmation-popup-view--body',
+        (this.__name = el('span.qv-action-confirmation-popup-view--name')),
+        (this.__amount = el('span.qv-action-confirmation-popup-view--amount')),
+        (this.__body = el('span')),
+        (this.__warning = el('span.k-warning')),
+      ),
       (this.__buttonGroup = el('div.underline.qv-st-button-group', this._btnCancel, this._btnConfirm)),
     );
   }
@@ -53,6 +68,24 @@ export class QVActionConfirmationPopupView extends KXTargetActionView {
 
   setBodyText(text: string): void {
     this.__body.textContent = text;
+  }
+
+  setWarning(text: string): void {
+    this.__warning.textContent = text;
+  }
+
+  /** It takes the picture over. */
+  setSubject({ createPicture, name = '', amount, currency = GameCurrency.COINS }: Subject): void {
+    if (createPicture) this.__picture.append(this._own(createPicture()).getRootElement());
+    this.__name.textContent = name;
+    this.__amount.textContent = amount === undefined ? '' : services.Localization.localizeNumber(amount);
+    DOMKit.addClass(this.__amount, `currency-${currency.toLowerCase()}`);
+  }
+
+  /** Marks a question after which something is gone. */
+  setLoss(): void {
+    this._btnConfirm.removeClass('primary');
+    this._btnConfirm.addClass('negative k-line');
   }
 
   setConfirmButtonText(text: string): void {

@@ -2,6 +2,7 @@ import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
 import { BasePopupViewController, isEscape } from './BasePopupViewController.ts';
 import { KeyboardKey } from './KXKeyboardEventController.ts';
 import { QVActionConfirmationPopupView } from './QVActionConfirmationPopupView.ts';
+import type { Subject } from './Subject.ts';
 
 const events = Object.values(QVActionConfirmationPopupView.Event);
 
@@ -19,6 +20,18 @@ export class QVActionConfirmationPopupViewController extends BasePopupViewContro
 
   setBodyText(text: string): void {
     this.getView().setBodyText(text);
+  }
+
+  setWarning(text: string): void {
+    this.getView().setWarning(text);
+  }
+
+  setSubject(subject: Subject): void {
+    this.getView().setSubject(subject);
+  }
+
+  setLoss(): void {
+    this.getView().setLoss();
   }
 
   setConfirmButtonText(text: string): void {

@@ -6,6 +6,10 @@ export interface PopupOption {
   /** Marks the answer that does what a confirmation asks about. */
   readonly primaryActionFlag?: boolean;
   readonly mini?: boolean;
+  /** The key of a text that says what the answer does, in place of the option's own. */
+  readonly label?: string;
+  /** Whether something is gone after it: sold or deleted. */
+  readonly isLoss?: boolean;
 }
 
 /** A native popup, described by the keys of its texts; its options stand in the order in which they are shown. */

@@ -9,6 +9,7 @@ import { repositories, services, utils } from '../../registries.ts';
 import { ClickShieldType } from '../layers/KXClickShieldView.ts';
 import { gClickShield } from '../layers/shields.ts';
 import type { QVPopupDTO } from './QVPopupDTO.ts';
+import type { Subject } from './Subject.ts';
 
 /** A refusal has an error code, a request that got no answer only a status. */
 export interface Outcome {
@@ -26,16 +27,12 @@ export function tell(
   services.Notification.queue([services.Localization.localize(key, args, form), type]);
 }
 
-/** Asks with one of the platform's own dialogs. An amount stands in the message. */
-export function confirm(popup: QVPopupDTO, amount?: number): Promise<boolean> {
-  const form =
-    amount === undefined
-      ? {}
-      : { params: [services.Localization.localizeNumber(amount)], morphology: { count: amount } };
+/** Asks one of the catalogue's questions. */
+export function confirm(popup: QVPopupDTO, subject?: Subject): Promise<boolean> {
   return new Promise((resolve) =>
     utils.PopupManager.showConfirmation(
       popup,
-      form,
+      subject && { subject },
       () => resolve(true),
       () => resolve(false),
     ),

@@ -3,10 +3,13 @@ import { QVPopupDTO, type PopupOption } from './QVPopupDTO.ts';
 
 const primary = (labelEnum: UIDialogOptions): PopupOption => ({ labelEnum, primaryActionFlag: true });
 const OK = primary(UIDialogOptions.OK);
-const YES = primary(UIDialogOptions.YES);
 const TAKE_ME = primary(UIDialogOptions.TAKE_ME);
 const RETRY = primary(UIDialogOptions.RETRY);
 const CANCEL: PopupOption = { labelEnum: UIDialogOptions.CANCEL };
+const toVerb = (label: string): readonly PopupOption[] => [{ ...OK, label }, CANCEL];
+const toLoss = (label: string): readonly PopupOption[] => [{ ...OK, label, isLoss: true }, CANCEL];
+const SELL = toLoss('infopanel.label.quickSell');
+const BUY = toVerb('popup.buy');
 
 export const CONFIRM_DENY: readonly PopupOption[] = [OK, CANCEL];
 export const SIGN_OUT: readonly PopupOption[] = [
@@ -59,37 +62,47 @@ export const Alerts = Object.freeze({
 
 /** What the app asks the user before it acts. */
 export const Confirmations = Object.freeze({
-  CONFIRM_COPY_SQUAD: ask('manage.copy.message.title', 'manage.copy.message'),
-  CONFIRM_RELIST_ALL: ask('popup.tradepile.relistAllTitle', 'popup.tradepile.relistAllPriceBandingText', [CANCEL, YES]),
-  BID_WHEN_HIGHEST_BIDDER: ask('popup.confirmHighestBidderTitle', 'popup.confirmHighestBidder', [CANCEL, YES]),
-  CONFIRM_BID: ask('popup.bidConfirmationTitle', 'popup.bidConfirmationText'),
-  CONFIRM_BUY_NOW: ask('popup.buyNowConfirmationTitle', 'popup.buyNowConfirmationText'),
+  CONFIRM_COPY_SQUAD: ask('manage.copy.message.title', 'manage.copy.message', toVerb('infopanel.button.copy')),
+  CONFIRM_RELIST_ALL: ask(
+    'popup.tradepile.relistAllTitle',
+    'popup.tradepile.relistAllPriceBandingText',
+    toVerb('tradepile.button.relistall'),
+  ),
+  BID_WHEN_HIGHEST_BIDDER: ask(
+    'popup.confirmHighestBidderTitle',
+    'popup.confirmHighestBidder',
+    toVerb('infopanel.button.placebid'),
+  ),
+  CONFIRM_BID: ask('popup.bidConfirmationTitle', '', toVerb('infopanel.button.placebid')),
+  CONFIRM_BUY_NOW: ask('popup.buyNowConfirmationTitle', '', BUY),
   UNASSIGNED_ENTITLEMENT: ask(
     'popup.error.unassignedItemsEntitlementTitle',
     'popup.error.mirvcredits.unassignedItemsEntitlement',
     [CANCEL, TAKE_ME],
   ),
   NEW_ITEMS_FULL: ask('popup.newItemsFullTitle', 'popup.newItemsFullText', [CANCEL, TAKE_ME]),
-  CONFIRM_DISCARD: ask('infopanel.label.discard', 'popup.confirmItemDiscard'),
-  CONFIRM_DISCARD_ALL: ask('infopanel.label.discardall', 'popup.confirmDiscardAll'),
-  DELETE_SQUAD: ask('popup.deletesquad.title', 'popup.deletesquad.message'),
+  CONFIRM_DISCARD: ask('infopanel.label.discard', 'popup.confirmItemDiscard', SELL),
+  CONFIRM_DISCARD_ALL: ask('infopanel.label.discardall', 'popup.confirmDiscardAll', SELL),
+  DELETE_SQUAD: ask('popup.deletesquad.title', 'popup.deletesquad.message', toLoss('infopanel.button.delete')),
   UPDATE_VOQ: ask('popup.updateVOQTitle', 'popup.update.VOQText'),
-  BUY_BUNDLE_COINS: ask('store.confirmation.questionTitleBundle', 'popup.confirmPurchase'),
-  BUY_BUNDLE_POINTS: ask('store.confirmation.questionTitleBundle', 'popup.confirmPointsPurchase'),
-  BUY_ITEM_COINS: ask('store.confirmation.questionTitleItem', 'popup.confirmPurchase'),
-  BUY_ITEM_POINTS: ask('store.confirmation.questionTitleItem', 'popup.confirmPointsPurchase'),
-  BUY_PACK_COINS: ask('store.confirmation.questionTitlePack', 'popup.confirmPurchase'),
-  BUY_PACK_POINTS: ask('store.confirmation.questionTitlePack', 'popup.confirmPointsPurchase'),
+  BUY_BUNDLE: ask('store.confirmation.questionTitleBundle', '', BUY),
+  BUY_ITEM: ask('store.confirmation.questionTitleItem', '', BUY),
+  BUY_PACK: ask('store.confirmation.questionTitlePack', '', BUY),
   SEND_ALL_TO_TRANSFER_LIST: ask(
     'popup.confirmation.sendAllToTransferListTitle',
     'popup.confirmation.sendAllToTransferList',
+    toVerb('infopanel.label.sendTradePile'),
   ),
   SEND_TO_CLUB: ask('infopanel.label.club', 'popup.confirmSendToClub'),
-  SEND_TO_TRANSFER_LIST: ask('infopanel.label.sendTradePile', 'popup.confirmSendToTransferList'),
+  SEND_TO_TRANSFER_LIST: ask(
+    'popup.confirmSendToTransferListTitle',
+    'popup.confirmSendToTransferList',
+    toVerb('infopanel.label.sendTradePile'),
+  ),
   APPLY_CONSUMABLE: ask('panel.applyitem.button', 'popup.confirmApplyConsumable'),
   SUBMIT_CHALLENGE: ask('zdc.overlay.btn.submitChallenge', 'zdc.popup.submitChallenge.message'),
   SIGN_OUT: ask('more.signout.title', 'more.signout.body', SIGN_OUT),
   CHANGE_PERSONA: ask('personaselector.title', 'personaselector.message'),
-  CLEAR_SQUAD: ask('clearSquad.title', 'clearSquad.message'),
+  CLEAR_SQUAD: ask('clearSquad.title', 'clearSquad.message', toLoss('infopanel.button.clear')),
   PLAYER_NOT_ELIGIBLE: ask('popup.noteligible.title', 'popup.noteligible.message', [OK]),
 });

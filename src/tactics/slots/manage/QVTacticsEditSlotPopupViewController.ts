@@ -113,6 +113,9 @@ export class QVTacticsEditSlotPopupViewController extends BasePopupViewControlle
     const answer = askInPopup({
       title: Localization.localize('tactics.popup.deleteTactic.title'),
       body: Localization.localize('tactics.popup.deleteTactic.body'),
+      isLoss: true,
+      confirm: Localization.localize('tactics.button.deleteTactic'),
+      cancel: Localization.localize('common.dialog.cancel'),
     });
     gPopupClickShield.closeActivePopup();
     if (!(await answer).isConfirmed) return;
