@@ -5,6 +5,7 @@ import { EventType } from '../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { QVGroupButtonControl } from '../../ui/controls/QVGroupButtonControl.ts';
 import { QVImageButtonControl } from '../../ui/controls/QVImageButtonControl.ts';
+import { icon, type IconName } from '../../ui/style/icon.ts';
 import './QVBulkActionPopupView.css';
 import type { QVUnassignedItemStatsDTO } from './QVUnassignedItemStatsDTO.ts';
 
@@ -64,8 +65,8 @@ export class QVBulkActionPopupView extends KXTargetActionView {
   }
 
   setupItemsPopup(canStore: boolean, canSend: boolean, sale: QVUnassignedItemStatsDTO): void {
-    if (canStore) this.offer(Events.ITEMS_STORE_ALL_TAPPED, 'bulkAction.itemspopup.storeAllInClub');
-    if (canSend) this.offer(Events.ITEMS_SEND_ALL_TAPPED, 'bulkAction.itemspopup.sendAllToTradePile');
+    if (canStore) this.offer('shield', Events.ITEMS_STORE_ALL_TAPPED, 'bulkAction.itemspopup.storeAllInClub');
+    if (canSend) this.offer('tray-arrow-up', Events.ITEMS_SEND_ALL_TAPPED, 'bulkAction.itemspopup.sendAllToTradePile');
     this.offerSale(Events.ITEMS_SELL_ALL_TAPPED, 'bulkAction.itemspopup.quickSell', sale);
   }
 
@@ -74,7 +75,8 @@ export class QVBulkActionPopupView extends KXTargetActionView {
     tradeables: QVUnassignedItemStatsDTO,
     untradeables: QVUnassignedItemStatsDTO,
   ): void {
-    if (canSend) this.offer(Events.DUPLICATES_SEND_ALL_TAPPED, 'bulkAction.duplicatepopup.sendTradePile');
+    if (canSend)
+      this.offer('tray-arrow-up', Events.DUPLICATES_SEND_ALL_TAPPED, 'bulkAction.duplicatepopup.sendTradePile');
     this.offerSwap();
     this.offerSale(
       Events.DUPLICATES_SELL_TRADEABLES_TAPPED,
@@ -85,13 +87,14 @@ export class QVBulkActionPopupView extends KXTargetActionView {
   }
 
   setupUntradeableDuplicatesPopup(canStore: boolean, sale: QVUnassignedItemStatsDTO): void {
-    if (canStore) this.offer(Events.DUPLICATES_STORE_ALL_UNTRADEABLES, 'bulkAction.duplicatepopup.storeUntradeable');
+    if (canStore)
+      this.offer('warehouse', Events.DUPLICATES_STORE_ALL_UNTRADEABLES, 'bulkAction.duplicatepopup.storeUntradeable');
     this.offerUntradeableSale(sale);
     this.offerSwap();
   }
 
   private offerSwap(): void {
-    this.offer(Events.DUPLICATES_SWAP_ALL_TRADEABLES, 'bulkAction.duplicatepopup.swapAllUntradeables');
+    this.offer('swap', Events.DUPLICATES_SWAP_ALL_TRADEABLES, 'bulkAction.duplicatepopup.swapAllUntradeables');
   }
 
   private offerUntradeableSale(sale: QVUnassignedItemStatsDTO): void {
@@ -100,15 +103,16 @@ export class QVBulkActionPopupView extends KXTargetActionView {
 
   private offerSale(event: BulkAction, key: string, { count, value }: QVUnassignedItemStatsDTO): void {
     if (count === 0) return;
-    const button = this.offer(event, key, [services.Localization.localizeNumber(value)]);
+    const button = this.offer('coins', event, key, [services.Localization.localizeNumber(value)]);
     button.addClass('negative');
     button.displayCurrencyIconOnText(true);
   }
 
   /** Cancelling stays the last choice. */
-  private offer(event: BulkAction, key: string, args: readonly string[] = []): QVGroupButtonControl {
+  private offer(name: IconName, event: BulkAction, key: string, args: readonly string[] = []): QVGroupButtonControl {
     const button = this._own(new QVGroupButtonControl());
     button.init();
+    button.getRootElement().prepend(icon(name));
     button.setText(services.Localization.localize(key, args));
     button.addTarget(this, () => this._triggerActions(event), EventType.TAP);
     this.__buttons.insertBefore(button.getRootElement(), this._cancelBtn.getRootElement());

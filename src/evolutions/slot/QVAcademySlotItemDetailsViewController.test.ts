@@ -57,7 +57,16 @@ async function openWithPlayer(name: string): Promise<OpenEvolution> {
 
 /** Taps a button of the popup that is to open, and waits until it has closed. */
 async function answer(key: string): Promise<void> {
-  const button = await vi.waitUntil(() => findButton(key));
+  await tapAway(() => findButton(key));
+}
+
+/** Answers the question whether to go on with what was tapped, by the main button. */
+async function agree(): Promise<void> {
+  await tapAway(() => document.querySelector('.qv-action-confirmation-popup-view .primary'));
+}
+
+async function tapAway(find: () => Element | null | undefined): Promise<void> {
+  const button = (await vi.waitUntil(find))!;
   tap(button);
   await vi.waitUntil(() => !button.isConnected);
   await untilIdle();
@@ -105,17 +114,17 @@ test('enters a player once, however often it is tapped, after a question', async
   expect(getChanges(game)).toEqual([]);
   press(START);
   press(START);
-  await answer('common.dialog.ok');
+  await agree();
   await vi.waitFor(() => expect(getActions()).toEqual(['*academy.slot.btn.cancelTimed']));
   expect([getChanges(game).length, slot.status]).toEqual([1, ACTIVE]);
-  expect(findButton('common.dialog.ok')).toBeUndefined();
+  expect(document.querySelector('.qv-action-confirmation-popup-view')).toBeNull();
 });
 
 test('pays as the user wants', async () => {
   await openWithPlayer('Late arrival');
   const { COINS, POINTS } = game.club.balances;
   tap(document.querySelector('.buy-points')!);
-  await answer('common.dialog.ok');
+  await agree();
   await vi.waitFor(() => expect(game.club.balances).toMatchObject({ COINS, POINTS: POINTS! - 150 }));
 });
 
@@ -129,7 +138,7 @@ test.each([
   const { slot } = await openWithPlayer(name);
   game.world.faults.add({ path: '/academy/slots', method: 'POST', ...fault });
   tap(document.querySelector('.qv-academy-slot-item-details-view--footer button')!);
-  await answer('common.dialog.ok');
+  await agree();
   if (!text) await vi.waitFor(() => expect(document.body.textContent).toContain('*academy.timedslot.warningTitle'));
   await vi.waitFor(() => expect(toasts).toEqual(text ? [text] : []));
   expect([isShown(), slot.status]).toEqual([stays, NOT_STARTED]);
@@ -140,11 +149,11 @@ test('a training begins at once, when there is room for it', async () => {
   repositories.ServerSettings.setSettingByKey('academyActiveTimedSlotLimit', 1);
   press(START);
   await vi.waitFor(() => expect(document.body.textContent).toContain('*academy.timedslot.limitReachedTitle'));
-  await answer('common.dialog.ok');
+  await agree();
   expect(game.sent).toEqual([]);
   repositories.ServerSettings.setSettingByKey('academyActiveTimedSlotLimit', 2);
   press(START);
-  await answer('common.dialog.ok');
+  await agree();
   await vi.waitFor(() => expect(isShown()).toBe(false));
 });
 
@@ -175,10 +184,10 @@ test('stops a training once the user is sure', async () => {
 test('takes a player out of an evolution once the user is sure', async () => {
   const { slot } = await open('Second wind');
   press('academy.slot.btn.cancelTimed');
-  await answer('popup.no');
+  await answer('timeEvolution.cancelPopup.decline');
   expect([getChanges(game), isShown()]).toEqual([[], true]);
   press('academy.slot.btn.cancelTimed');
-  await answer('popup.yes');
+  await answer('academy.button.cancelevolution');
   await vi.waitFor(() => expect(isShown()).toBe(false));
   expect([getChanges(game).length, slot.status]).toEqual([1, CANCELED]);
 });
@@ -187,7 +196,7 @@ test('lets the user change his or her mind about the player and the upgrades', a
   await openWithPlayer('Any way you like');
   press('academy.slot.title.preview_options');
   await answer('academy.slot.btn.change_reward_selections');
-  await answer('common.dialog.ok');
+  await agree();
   await answer('common.dialog.close');
   press('academy.slot.title.preview_options');
   await answer('academy.slot.btn.preview_another_player');
@@ -199,7 +208,7 @@ test('shows the upgrades that the user has chosen, even if he or she left before
   await enterPlayer(evolution);
   show(evolution);
   press('academy.slot.btn.changerewardselections');
-  await answer('common.dialog.ok');
+  await agree();
   tap(await vi.waitUntil(() => document.querySelector('.qv-academy-slot-rewards-view .tapRight')));
   await vi.waitUntil(() => document.querySelector('.item-selected-description:not(.selected)'));
   press('common.dialog.select');

@@ -42,7 +42,7 @@ test('has the search beside an evolution until there is a player in it', async (
   tap(await vi.waitUntil(() => document.querySelector('.btnAction.add:not([disabled])')));
   await vi.waitFor(() => press('IWL_academy.slot.btn.confirmplayer'));
   expect(isSearchShown()).toBe(true);
-  await vi.waitFor(() => press('common.dialog.ok'));
+  await vi.waitFor(() => tap(document.querySelector('.qv-action-confirmation-popup-view .primary')!));
   await vi.waitFor(() => expect(isSearchShown()).toBe(false));
   expect(isShown('.qv-academy-slot-item-details-view')).toBe(true);
 });

@@ -210,7 +210,7 @@ describe('an evolved player', () => {
     graduate.evolved!.history.length = 1;
     await show(graduate, players[0]!);
     press('academy.button.removeupgrades');
-    await vi.waitFor(() => press('popup.yes'));
+    await vi.waitFor(() => tap(document.querySelector('.qv-action-confirmation-popup-view .negative')!));
     await vi.waitFor(() => expect(getIds()).toEqual([players[0]!.id]));
     expect(shown.toasts).toEqual([['notification.evolutions.removeUpgradeFinal', POSITIVE]]);
     expect(graduate.pile).toBe(PURCHASED);

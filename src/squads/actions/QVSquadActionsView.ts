@@ -12,6 +12,7 @@ import { KXImageView } from '../../ui/controls/images/KXImageView.ts';
 import type { QVButtonControl } from '../../ui/controls/QVButtonControl.ts';
 import { QVGroupButtonControl } from '../../ui/controls/QVGroupButtonControl.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
+import { icon, type IconName } from '../../ui/style/icon.ts';
 import './QVSquadActionsView.css';
 
 /** What the view tells with `FORMATION_CHANGE`. */
@@ -65,12 +66,12 @@ export class QVSquadActionsView extends KXTargetActionView {
     this._makeActiveButton = this._own(new QVStandardButtonControl());
     this._makeActiveButton.addClass('primary');
     this._openButton = this._own(new QVStandardButtonControl());
-    this._tacticsButton = this.createRow('more');
-    this._squadBuilderButton = this.createRow('more');
-    this._renameButton = this.createRow();
-    this._copyButton = this.createRow();
-    this._clearButton = this.createRow();
-    this._deleteButton = this.createRow('negative');
+    this._tacticsButton = this.createRow('strategy', 'more');
+    this._squadBuilderButton = this.createRow('wrench', 'more');
+    this._renameButton = this.createRow('pencil-simple');
+    this._copyButton = this.createRow('copy');
+    this._clearButton = this.createRow('x-bold', 'negative');
+    this._deleteButton = this.createRow('trash', 'negative');
     return el(
       'div.qv-squad-actions-view',
       el(
@@ -230,8 +231,9 @@ export class QVSquadActionsView extends KXTargetActionView {
     super.dealloc();
   }
 
-  private createRow(style = ''): QVGroupButtonControl {
+  private createRow(name: IconName, style = ''): QVGroupButtonControl {
     const row = this._own(new QVGroupButtonControl());
+    row.getRootElement().prepend(icon(name));
     row.addClass(style);
     return row;
   }

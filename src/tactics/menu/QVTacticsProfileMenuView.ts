@@ -9,7 +9,7 @@ import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import type { QVButtonControl } from '../../ui/controls/QVButtonControl.ts';
 import { QVGroupButtonControl } from '../../ui/controls/QVGroupButtonControl.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
-import { icon } from '../../ui/style/icon.ts';
+import { icon, type IconName } from '../../ui/style/icon.ts';
 import { TacticsHeaderView } from '../TacticsHeaderView.ts';
 import './QVTacticsProfileMenuView.css';
 
@@ -47,11 +47,11 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
     this._changeSlotButton = this._own(new QVStandardButtonControl());
     this._changeSlotButton.addClass('primary');
     this._setActiveButton = this._own(new QVStandardButtonControl());
-    this._presetButton = this._own(new QVGroupButtonControl());
-    this._rolesButton = this.createRow();
-    this._formationButton = this.createRow();
-    this._offensiveButton = this.createRow();
-    this._defensiveButton = this.createRow();
+    this._presetButton = this.createRow('sparkle');
+    this._rolesButton = this.createRow('users', 'more');
+    this._formationButton = this.createRow('soccer-ball', 'more');
+    this._offensiveButton = this.createRow('caret-double-up', 'more');
+    this._defensiveButton = this.createRow('shield', 'more');
     return el(
       'div.qv-tactics-profile-menu-view.qv-content-container',
       el(
@@ -141,9 +141,10 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
     this.markPart(this._rolesButton);
   }
 
-  private createRow(): QVGroupButtonControl {
+  private createRow(name: IconName, style = ''): QVGroupButtonControl {
     const row = this._own(new QVGroupButtonControl());
-    row.addClass('more');
+    row.getRootElement().prepend(icon(name));
+    row.addClass(style);
     return row;
   }
 

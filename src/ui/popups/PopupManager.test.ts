@@ -1,11 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { tap } from '../../../test/Finger.ts';
 import { showApp } from '../../../test/showApp.ts';
 import { KVAROApp } from '../../app/KVAROApp.ts';
+import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { BrowserDialogs } from '../../platform/browser/BrowserDialogs.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { services } from '../../registries.ts';
 import { QVLoginController } from '../../signin/login/QVLoginController.ts';
+import { KXView } from '../base/KXView.ts';
+import { gPopupClickShield } from '../layers/shields.ts';
 import { PopupManager } from './PopupManager.ts';
+import { QVPopupDTO } from './QVPopupDTO.ts';
 
 let manager: PopupManager;
 let app: KVAROApp;
@@ -32,9 +37,8 @@ beforeEach(() => {
   services.Localization.addLocalizationStrings({
     'common.dialog.ok': 'OK',
     'common.dialog.cancel': 'Cancel',
-    'popup.yes': 'Yes',
-    'popup.bidConfirmationTitle': 'Place this bid?',
-    'popup.bidConfirmationText': 'You bid %1 coins.',
+    'popup.title': 'Copy %1?',
+    'popup.text': 'It goes to %1.',
   });
   onConfirm.mockReset();
   onCancel.mockReset();
@@ -51,22 +55,44 @@ test('an alert tells when it is closed', async () => {
 });
 
 test('a confirmation shows its parameters and its main answer last', async () => {
-  manager.showConfirmation(manager.Confirmations.CONFIRM_BID, { params: ['1,200'] });
-  expect(getTexts('h2, p, button')).toEqual(['Place this bid?', 'You bid 1,200 coins.', 'Cancel', 'OK']);
+  manager.showConfirmation(new QVPopupDTO('popup.title', 'popup.text', manager.CONFIRM_DENY), { params: ['slot 3'] });
+  expect(getTexts('h2, p, button')).toEqual(['Copy %1?', 'It goes to slot 3.', 'Cancel', 'OK']);
   await answer('OK'); // nobody needs to listen
 });
 
 test.each([
-  ['CONFIRM_BID', 'OK', 'confirmed'],
-  ['CONFIRM_BID', 'Cancel', 'cancelled'],
-  ['CONFIRM_BID', undefined, 'cancelled'],
-  ['CONFIRM_RELIST_ALL', 'Yes', 'confirmed'],
-  ['CONFIRM_RELIST_ALL', 'Cancel', 'cancelled'],
+  ['CHANGE_PERSONA', 'OK', 'confirmed'],
+  ['CHANGE_PERSONA', 'Cancel', 'cancelled'],
+  ['CHANGE_PERSONA', undefined, 'cancelled'],
+  ['CONFIRM_RELIST_ALL', '*tradepile.button.relistall', 'confirmed'],
   ['PLAYER_NOT_ELIGIBLE', undefined, 'cancelled'],
 ] as const)('%s answered with %s is %s', async (name, label, result) => {
   manager.showConfirmation(manager.Confirmations[name], {}, onConfirm, onCancel);
   await answer(label);
   expect([onConfirm.mock.calls.length, onCancel.mock.calls.length]).toEqual(result === 'confirmed' ? [1, 0] : [0, 1]);
+});
+
+test('what costs something or is lost is asked with its picture, sum and verb, all of which screen readers say', async () => {
+  const { BUY_PACK, DELETE_SQUAD } = manager.Confirmations;
+  const picture = new KXView();
+  const subject = { createPicture: () => picture, name: 'Silver pack', amount: 2500, currency: GameCurrency.POINTS };
+  manager.showConfirmation(BUY_PACK, { subject }, onConfirm, onCancel);
+  const getPopup = () => document.querySelector('.qv-action-confirmation-popup-view')!;
+  const getButtons = () => Array.from(getPopup().querySelectorAll('button'), ({ textContent }) => textContent);
+  expect(getPopup().contains(picture.getRootElement())).toBe(true);
+  expect(getPopup().querySelector('.currency-points')!.textContent).toBe('2,500');
+  expect(getButtons()).toEqual(['Cancel', '*popup.buy']);
+  const [described] = (document.activeElement as HTMLElement).ariaDescribedByElements!;
+  expect(described!.textContent).toMatch(/Silver pack.*2,500/);
+  tap(getPopup().querySelector('.primary')!);
+  await vi.waitFor(() => expect(onConfirm).toHaveBeenCalledOnce());
+  expect([getPopup(), picture.getRootElement().isConnected]).toEqual([null, false]);
+
+  manager.showConfirmation(DELETE_SQUAD, { params: ['Night shift'] }, onConfirm, onCancel);
+  expect(getButtons()).toEqual(['Cancel', '*infopanel.button.delete']);
+  expect(getPopup().querySelector('.primary')).toBeNull();
+  gPopupClickShield.onRequestBack();
+  await vi.waitFor(() => expect(onCancel).toHaveBeenCalledOnce());
 });
 
 test('without a connection the user is signed out of the game alone, once there is a sign-in', async () => {

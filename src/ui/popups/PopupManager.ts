@@ -2,7 +2,6 @@ import { getAppMain } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
 import { QORLogoutReasonId } from '../../core/telemetry/telemetryEnums.ts';
-import type { Morphology } from '../../core/texts/KXLocalizationService.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { services } from '../../registries.ts';
 import { askInPopup } from './askInPopup.ts';
@@ -13,7 +12,6 @@ import type { Subject } from './Subject.ts';
 /** What the question is about, what stands for "%1", "%2" … in the message, and the grammatical form that the message takes. */
 interface MessageForm {
   readonly params?: readonly (string | number)[];
-  readonly morphology?: Morphology;
   readonly subject?: Subject;
 }
 
@@ -61,7 +59,7 @@ export class PopupManager extends KXObject {
    */
   showConfirmation(popup: QVPopupDTO, form: MessageForm = {}, onConfirm?: () => void, onCancel?: () => void): void {
     const { Localization } = services;
-    const { params, morphology, subject } = form;
+    const { params, subject } = form;
     if (subject || popup.buttonOptions.some(({ isLoss }) => isLoss)) {
       void this.askInApp(popup, form).then((isConfirmed) => (isConfirmed ? onConfirm : onCancel)?.());
       return;
@@ -69,7 +67,7 @@ export class PopupManager extends KXObject {
     this.isDisplaying = true;
     void plugins.dialogs
       .confirm(
-        Localization.localize(popup.message, params, morphology),
+        Localization.localize(popup.message, params),
         Localization.localize(popup.title),
         this.getLabels(popup),
         popup.buttonOptions.findIndex(({ primaryActionFlag }) => primaryActionFlag) + 1,
@@ -91,14 +89,14 @@ export class PopupManager extends KXObject {
     return services.Localization.localize(optionLabels[option]);
   }
 
-  async askInApp(popup: QVPopupDTO, { params, morphology, subject }: MessageForm = {}): Promise<boolean> {
+  async askInApp(popup: QVPopupDTO, { params, subject }: MessageForm = {}): Promise<boolean> {
     const { Localization } = services;
     const isMain = ({ primaryActionFlag }: PopupOption): boolean => primaryActionFlag === true;
     const main = popup.buttonOptions.findIndex(isMain);
     const labels = this.getLabels(popup);
     const { isConfirmed } = await askInPopup({
       title: Localization.localize(popup.title),
-      body: popup.message && Localization.localize(popup.message, params, morphology),
+      body: popup.message && Localization.localize(popup.message, params),
       subject,
       isLoss: popup.buttonOptions[main]?.isLoss ?? false,
       confirm: labels[main]!,

@@ -105,7 +105,7 @@ test('renames, and goes back to the former name when that fails', async () => {
 
 test('deletes the active tactics but never the last ones', async () => {
   await choose(0, 'delete');
-  tap(find('.qv-action-confirmation-popup-view .primary'));
+  tap(find('.qv-action-confirmation-popup-view .negative'));
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.tactics.deleteSlot']));
   await vi.waitFor(() => expect(readNames()).toEqual(['---', 'Plan 2', '---', '---', '---']));
   expect(viewModel.getActiveMentality()).toBe(getTactic(1));
@@ -117,7 +117,7 @@ test('deletes the active tactics but never the last ones', async () => {
 test('tactics that could not be deleted are still there', async () => {
   await choose(1, 'delete');
   refuseAll();
-  tap(find('.qv-action-confirmation-popup-view .primary'));
+  tap(find('.qv-action-confirmation-popup-view .negative'));
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.tactics.deleteSlotFailed']));
   await vi.waitFor(() => expect(readNames()[1]).toBe('Plan 2'));
 });
