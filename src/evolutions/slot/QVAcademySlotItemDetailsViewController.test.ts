@@ -149,7 +149,7 @@ test('a training begins at once, when there is room for it', async () => {
   repositories.ServerSettings.setSettingByKey('academyActiveTimedSlotLimit', 1);
   press(START);
   await vi.waitFor(() => expect(document.body.textContent).toContain('*academy.timedslot.limitReachedTitle'));
-  await agree();
+  await answer('common.dialog.ok');
   expect(game.sent).toEqual([]);
   repositories.ServerSettings.setSettingByKey('academyActiveTimedSlotLimit', 2);
   press(START);

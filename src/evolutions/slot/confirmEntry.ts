@@ -34,7 +34,7 @@ export async function confirmEntry(slot: QVAcademySlotEntity, currency?: GameCur
       ? Localization.localize('popup.confirmSlot.reachedMaxStat', args, { gender })
       : undefined,
     subject: { ...aboutItems([slot.player], currency && slot.getPrice(currency)), currency },
-    confirm: Localization.localize('academy.slot.btn.confirmplayer'),
+    confirm: Localization.localize('academy.slot.btn.confirmplayer', [], { gender }),
     cancel: Localization.localize('common.dialog.cancel'),
   });
   return isConfirmed;

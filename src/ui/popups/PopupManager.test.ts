@@ -75,18 +75,19 @@ test.each([
 test('what costs something or is lost is asked with its picture, sum and verb, all of which screen readers say', async () => {
   const { BUY_PACK, DELETE_SQUAD } = manager.Confirmations;
   const picture = new KXView();
+  const element = picture.getRootElement();
   const subject = { createPicture: () => picture, name: 'Silver pack', amount: 2500, currency: GameCurrency.POINTS };
   manager.showConfirmation(BUY_PACK, { subject }, onConfirm, onCancel);
   const getPopup = () => document.querySelector('.qv-action-confirmation-popup-view')!;
   const getButtons = () => Array.from(getPopup().querySelectorAll('button'), ({ textContent }) => textContent);
-  expect(getPopup().contains(picture.getRootElement())).toBe(true);
+  expect(getPopup().contains(element)).toBe(true);
   expect(getPopup().querySelector('.currency-points')!.textContent).toBe('2,500');
   expect(getButtons()).toEqual(['Cancel', '*popup.buy']);
   const [described] = (document.activeElement as HTMLElement).ariaDescribedByElements!;
   expect(described!.textContent).toMatch(/Silver pack.*2,500/);
   tap(getPopup().querySelector('.primary')!);
   await vi.waitFor(() => expect(onConfirm).toHaveBeenCalledOnce());
-  expect([getPopup(), picture.getRootElement().isConnected]).toEqual([null, false]);
+  expect([getPopup(), element.isConnected]).toEqual([null, false]);
 
   manager.showConfirmation(DELETE_SQUAD, { params: ['Night shift'] }, onConfirm, onCancel);
   expect(getButtons()).toEqual(['Cancel', '*infopanel.button.delete']);
