@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import listTexts from '../../loc/en-US/lists.json';
 import englishTexts from '../../loc/en-US/reference.json';
 import { extendedTexts } from '../../sandbox/world/content/texts.ts';
 import { useLocale } from '../../test/useLocale.ts';
@@ -9,7 +10,7 @@ import { ItemSubType } from './enums/ItemSubType.ts';
 import { QVLocalizationUtil } from './QVLocalizationUtil.ts';
 import { QVStaticItemDataDTO } from './records/display/QVStaticItemDataDTO.ts';
 import { QVItemEntity, type QVItemEntityOptions } from './records/QVItemEntity.ts';
-import type { Reward } from './rewardLine.ts';
+import { buildRewardLine, buildRewardLineWithAmount, type Reward } from './rewardLine.ts';
 
 beforeEach(() => {
   useLocale();
@@ -43,6 +44,7 @@ const common = {
   isCoin: false,
   isPack: false,
   isXP: false,
+  xpValue: 0,
   isChampionQualificationPoints: false,
   isCoinBoost: false,
 };
@@ -90,11 +92,15 @@ test.each<[string, Reward]>([
   ['Premium pass for season 12', { ...ofSeason, isPremiumPassToken: true, tokenSeasonId: 12 }],
   ['Boots', { ...ofSeason, jwItem: { isConsumable: false, assetName: '', assetType: 2 } }],
 ])('describes a reward as "%s"', (line, reward) => {
-  expect(QVLocalizationUtil.buildRewardString(reward, services.Localization)).toBe(line);
+  expect(buildRewardLine(reward, services.Localization)).toBe(line);
 });
 
-test('puts the kind of a stadium item first where texts run from the right', () => {
-  services.Localization.setLocaleFromString('ar-SA');
-  const reward = { ...ofGame, isVanity: true, item: tifo };
-  expect(QVLocalizationUtil.buildRewardString(reward, services.Localization)).toBe('1 × Tifo Four leaves');
+test.each<[string, Reward]>([
+  ['1,500 coins', { ...ofGame, isCoin: true, value: 1500 }],
+  ['200 XP', { ...ofSeason, isXP: true, xpValue: 200 }],
+  ['30 Leaves', { ...ofGame, isEventToken: true, displayName: 'extended.eventToken.leaf', value: 30 }],
+  ['2 × Gold packet', { ...ofGame, isPack: true, value: 301, count: 2 }],
+])('tells how many there are: "%s"', (line, reward) => {
+  services.Localization.addLocalizationStrings(listTexts);
+  expect(buildRewardLineWithAmount(reward, services.Localization)).toBe(line);
 });

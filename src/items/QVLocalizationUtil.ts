@@ -3,7 +3,6 @@ import { GrammaticalGender } from '../core/texts/grammar.ts';
 import type { KXLocalizationService } from '../core/texts/KXLocalizationService.ts';
 import { services } from '../registries.ts';
 import { PlayerInjury, type PlayerPosition } from './enums/itemEnums.ts';
-import { buildRewardLine, type Reward } from './rewardLine.ts';
 import type { TacticPlayerRole } from './roles/TacticPlayerRole.ts';
 
 type Localizer = Pick<KXLocalizationService, 'localize'>;
@@ -87,9 +86,5 @@ export class QVLocalizationUtil {
   /** For texts that are shown only where there is one. */
   static hasLocalizationString(key: string, localizer: Localizer): boolean {
     return localizer.localize(key) !== `*${key}`;
-  }
-
-  static buildRewardString(reward: Reward, localization: KXLocalizationService): string {
-    return buildRewardLine(reward, localization);
   }
 }

@@ -9,6 +9,7 @@ type CommonField =
   | 'isCoin'
   | 'isPack'
   | 'isXP'
+  | 'xpValue'
   | 'isChampionQualificationPoints'
   | 'isCoinBoost';
 
@@ -51,16 +52,14 @@ function describeGrant(reward: Reward, texts: KXLocalizationService): string | u
 }
 
 function describeVanity(item: QVItemEntity, texts: KXLocalizationService): string {
-  const words = [texts.localize(item.getStaticData().name), texts.localize(`item.vanity.subtype${item.subtype}`)];
-  return (texts.locale.isRTL() ? words.toReversed() : words).join(' ');
+  const kind = texts.localize(`item.vanity.subtype${item.subtype}`);
+  return texts.localize('reward.vanity', [texts.localize(item.getStaticData().name), kind]);
 }
 
 function describeCard(item: QVItemEntity, texts: KXLocalizationService): string {
   const quality = item.isSpecial() ? `item.raretype${item.rareflag}` : `search.cardLevels.cardLevel${item.getTier()}`;
-  const { name } = item.getStaticData();
-  const words = [texts.localize(quality), item.isKit() ? texts.localize('card.title.kit') : name];
-  if (item.isConsumable()) words.push(texts.localize('itemtype.consumable'));
-  return words.join(' ');
+  const name = item.isKit() ? texts.localize('card.title.kit') : item.getStaticData().name;
+  return texts.localize(item.isConsumable() ? 'reward.consumable' : 'reward.card', [texts.localize(quality), name]);
 }
 
 function describeItem(item: QVItemEntity, isVanity: boolean, texts: KXLocalizationService): string {
@@ -92,16 +91,29 @@ function describeSeasonThing(reward: SeasonReward, texts: KXLocalizationService)
 function describeThing(reward: Reward, texts: KXLocalizationService, isAlone: boolean): string {
   const item = isOfSeason(reward) ? reward.qvItem : reward.item;
   const isVanity = isOfSeason(reward) ? reward.isQvVanity : reward.isVanity;
-  const count = isAlone && reward.count === 1 ? '' : `${texts.localize('zdc.rewards.count', [reward.count])} `;
-  if (reward.isPack) return count + texts.localize(`VOQ_STORE_PACK_${reward.value}_NAME_MOBILE`);
+  const count = (name: string): string =>
+    isAlone && reward.count === 1 ? name : texts.localize('reward.several', [reward.count, name]);
+  if (reward.isPack) return count(texts.localize(`VOQ_STORE_PACK_${reward.value}_NAME_MOBILE`));
   if (item && reward.isCoinBoost) return texts.localize(`VOQ_SCMP_COIN_BOOST_${item.definitionId}`);
-  if (item) return count + describeItem(item, isVanity, texts);
+  if (item) return count(describeItem(item, isVanity, texts));
   return isOfSeason(reward) ? describeSeasonThing(reward, texts) : '';
 }
 
 /** A reward in one line, as lists show it. Where it stands alone it needs no "1 ×". */
 export function buildRewardLine(reward: Reward, texts: KXLocalizationService, isAlone = false): string {
   return describeGrant(reward, texts) ?? describeThing(reward, texts, isAlone);
+}
+
+/** The same with the amount of what is counted: coins, points, tokens. */
+export function buildRewardLineWithAmount(reward: Reward, texts: KXLocalizationService): string {
+  const { value } = reward;
+  if (reward.isCoin) return texts.localizeCount('card.desc.misc.coins', value);
+  if (reward.isXP) return texts.localizeCount('card.desc.misc.xp', reward.xpValue);
+  if (reward.isChampionQualificationPoints) return texts.localizeCount('reward.championPoints', value);
+  const line = buildRewardLine(reward, texts);
+  if (isOfSeason(reward)) return line;
+  if (reward.isChampionStageEntry) return texts.localize('reward.several', [value, line]);
+  return reward.isEventToken ? texts.localize('reward.eventToken.value', [texts.localizeNumber(value), line]) : line;
 }
 
 /** Whether the user can't sell what could be sold, were it not a reward. */

@@ -4,8 +4,8 @@ import type { QVItemView } from '../../cards/QVItemView.ts';
 import { QVItemViewFactory } from '../../cards/QVItemViewFactory.ts';
 import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
 import { EventTokenIconVariant } from '../../items/enums/itemEnums.ts';
-import { QVLocalizationUtil } from '../../items/QVLocalizationUtil.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { buildRewardLineWithAmount } from '../../items/rewardLine.ts';
 import { markBound } from '../../items/rewards/markBound.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { services } from '../../registries.ts';
@@ -23,7 +23,6 @@ const TAPPABLE = 'has-tap-callback';
 export class QVZDCRewardTableCellView extends KXTargetActionView {
   private __holder!: HTMLElement;
   private __content!: HTMLElement;
-  private __value!: HTMLElement;
   private __label!: HTMLElement;
   private picture: KXView | undefined;
 
@@ -31,7 +30,7 @@ export class QVZDCRewardTableCellView extends KXTargetActionView {
     return el(
       'li.qv-zdc-reward-table-cell-view.k-row',
       el('div.qv-zdc-reward-table-cell-view--image', (this.__holder = el('div'))),
-      (this.__content = el('div.rowContent', el('div', (this.__value = el('span')), (this.__label = el('span'))))),
+      (this.__content = el('div.rowContent', el('div', (this.__label = el('span'))))),
     );
   }
 
@@ -48,17 +47,12 @@ export class QVZDCRewardTableCellView extends KXTargetActionView {
       this.showPicture(this.createPack(reward));
     } else if (reward.isCoin || reward.isXP || reward.isEventToken) {
       this.showPicture(this.createImage(reward));
-      this.setValue(reward.value);
     }
     this.setLabel(reward);
   }
 
-  setValue(value: number): void {
-    this.__value.textContent = `${services.Localization.localizeNumber(value)} `;
-  }
-
   setLabel(reward: QVRewardVO): void {
-    this.__label.textContent = QVLocalizationUtil.buildRewardString(reward, services.Localization);
+    this.__label.textContent = buildRewardLineWithAmount(reward, services.Localization);
     markBound(this.__label, reward);
   }
 

@@ -5,8 +5,8 @@ import { QVItemViewFactory } from '../../cards/QVItemViewFactory.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
 import { EventTokenIconVariant } from '../../items/enums/itemEnums.ts';
-import { QVLocalizationUtil } from '../../items/QVLocalizationUtil.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { buildRewardLineWithAmount } from '../../items/rewardLine.ts';
 import { markBound } from '../../items/rewards/markBound.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { services } from '../../registries.ts';
@@ -19,13 +19,9 @@ import { GameRewardStyle } from './GameRewardStyle.ts';
 /** The text under a reward's picture. */
 function describe(reward: QVRewardVO): string {
   const { Localization } = services;
-  const [amount, line] = [
-    Localization.localizeNumber(reward.value),
-    QVLocalizationUtil.buildRewardString(reward, Localization),
-  ];
-  if (reward.isCoin) return amount;
-  if (reward.isChampionQualificationPoints || reward.isXP) return `${amount} ${line}`;
-  return reward.isEventToken ? Localization.localize('reward.eventToken.value', [amount, line]) : line;
+  return reward.isCoin
+    ? Localization.localizeNumber(reward.value) // the mark stands beside it
+    : buildRewardLineWithAmount(reward, Localization);
 }
 
 /** The style class of rewards whose picture the style sheet draws. */

@@ -2,7 +2,7 @@ import { PurchaseDealType } from '../../../backend/wire/store.ts';
 import { QVItemViewFactory } from '../../../cards/QVItemViewFactory.ts';
 import { isPhone } from '../../../core/appMain.ts';
 import { textEnum } from '../../../core/base/enums.ts';
-import { QVLocalizationUtil } from '../../../items/QVLocalizationUtil.ts';
+import { buildRewardLineWithAmount } from '../../../items/rewardLine.ts';
 import { markBound } from '../../../items/rewards/markBound.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
 import { QVRewardIconView } from '../../../objectives/screens/rewards/QVRewardIconView.ts';
@@ -121,7 +121,7 @@ export class QVOneClickZDCCompensationPopupView extends KXTargetActionView {
     this.parts.push(graphic);
     const line = el(
       'span.qv-one-click-zdc-compensation-popup-view--reward-description',
-      QVLocalizationUtil.buildRewardString(reward, services.Localization),
+      buildRewardLineWithAmount(reward, services.Localization),
     );
     markBound(line, reward);
     return el(

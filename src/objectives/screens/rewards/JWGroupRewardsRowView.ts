@@ -1,5 +1,4 @@
 import { markBound } from '../../../items/rewards/markBound.ts';
-import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import type { PressEvent } from '../../../ui/base/KXResponder.ts';
@@ -7,7 +6,7 @@ import { KXTargetActionView } from '../../../ui/base/KXTargetActionView.ts';
 import './JWGroupRewardsRowView.css';
 import { JWRewardView } from './JWRewardView.ts';
 import type { AnyReward } from './offeredRewards.ts';
-import { describeReward, findAmount } from './rewardTexts.ts';
+import { describeRewardWithAmount } from './rewardTexts.ts';
 
 /** A reward in a list. Players can be looked at closely. */
 export class JWGroupRewardsRowView extends KXTargetActionView {
@@ -33,9 +32,7 @@ export class JWGroupRewardsRowView extends KXTargetActionView {
 
   render(reward: AnyReward): void {
     this.reward = reward;
-    const amount = findAmount(reward);
-    const count = amount === undefined ? '' : `${services.Localization.localizeNumber(amount)} `;
-    this.__description.textContent = count + describeReward(reward);
+    this.__description.textContent = describeRewardWithAmount(reward);
     markBound(this.__description, reward);
     this._asset.render(reward, true, true, true);
     this.toggleClass('clickable', reward.isPlayer);

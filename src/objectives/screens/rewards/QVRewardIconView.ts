@@ -2,8 +2,8 @@ import { QVEventTokenIconView } from '../../../cards/QVEventTokenIconView.ts';
 import { PurchasePackTier, RewardType } from '../../../backend/wire/rewards.ts';
 import { QVEventTokenUtils } from '../../../core/utils/QVEventTokenUtils.ts';
 import { EventTokenIconVariant } from '../../../items/enums/itemEnums.ts';
-import { QVLocalizationUtil } from '../../../items/QVLocalizationUtil.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import { buildRewardLineWithAmount } from '../../../items/rewardLine.ts';
 import { markBound } from '../../../items/rewards/markBound.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
 import { services } from '../../../registries.ts';
@@ -38,8 +38,9 @@ function getKindClass({ type, isChampionStageEntry, isEventToken }: QVRewardVO):
   return isEventToken ? GameRewardStyle.EVENT_TOKEN : type;
 }
 
-function hasAmount({ isChampionQualificationPoints, isChampionStageEntry, isCoin, isXP }: QVRewardVO): boolean {
-  return isChampionQualificationPoints || isChampionStageEntry || isCoin || isXP;
+function hasAmount(reward: QVRewardVO): boolean {
+  const { isChampionQualificationPoints, isChampionStageEntry, isCoin, isEventToken, isXP } = reward;
+  return isChampionQualificationPoints || isChampionStageEntry || isCoin || isEventToken || isXP;
 }
 
 /** A small symbol for a reward of the game mode, with its amount and its name. */
@@ -61,18 +62,14 @@ export class QVRewardIconView extends KXView {
   render(reward: QVRewardVO, hideType = false): void {
     this.tokenIcon?.dealloc();
     this.tokenIcon = undefined;
-    this.__type.textContent = hideType ? '' : QVLocalizationUtil.buildRewardString(reward, services.Localization);
+    this.__type.textContent = hideType ? '' : buildRewardLineWithAmount(reward, services.Localization);
     markBound(this.__type, reward);
     this.__value.textContent = '';
     this.setRewardTypeClass(reward);
     if (reward.isEventToken) this.showToken(reward);
     else if (reward.isPack) this.setPackTierClass(Number(reward.assetId));
     else if (reward.type === RewardType.ITEM) this.setItemClass(reward.item);
-    else if (hasAmount(reward)) this.setValue(reward.value);
-  }
-
-  setValue(value: number): void {
-    this.__value.textContent = `${services.Localization.localizeNumber(value)} `;
+    if (hideType && hasAmount(reward)) this.__value.textContent = services.Localization.localizeNumber(reward.value);
   }
 
   /** Also takes back what an earlier reward has set. */
@@ -95,9 +92,8 @@ export class QVRewardIconView extends KXView {
     super.dealloc();
   }
 
-  private showToken({ type, value }: QVRewardVO): void {
+  private showToken({ type }: QVRewardVO): void {
     const currency = QVEventTokenUtils.rewardTypeToCurrencyName(type) ?? '';
-    this.setValue(value);
     this.tokenIcon = new QVEventTokenIconView();
     this.tokenIcon.setDefinition(services.EventToken.getDefinition(currency), EventTokenIconVariant.RENDERED);
     this.__image.append(this.tokenIcon.getRootElement());

@@ -12,19 +12,12 @@ import { JWRewardView } from './JWRewardView.ts';
 import type { AnyReward } from './offeredRewards.ts';
 import { RewardHeroView } from './RewardHeroView.ts';
 import './RewardStageView.css';
-import { describeReward, findAmount, isEventToken } from './rewardTexts.ts';
-import { services } from '../../../registries.ts';
+import { describeRewardWithAmount, isEventToken } from './rewardTexts.ts';
 
 /** Coins of other modes are not in this one's wallet. */
 function isForWallet(reward: AnyReward): boolean {
   if (isEventToken(reward)) return true;
   return reward.isCoin && !(reward instanceof JWRewardVO && reward.gameMode !== JWGameMode.VOQ);
-}
-
-function nameThumb(reward: AnyReward): string {
-  const amount = findAmount(reward);
-  const line = describeReward(reward);
-  return amount === undefined ? line : `${services.Localization.localizeNumber(amount)} ${line}`;
 }
 
 /** One of several rewards, small. A tap brings it to the front. */
@@ -36,7 +29,11 @@ class Thumb extends JWRewardView {
     super();
     this.init();
     this.render(reward, true, true, true);
-    this.button = el('button.reward-stage--thumb', { type: 'button', ariaLabel: nameThumb(reward) }, this);
+    this.button = el(
+      'button.reward-stage--thumb',
+      { type: 'button', ariaLabel: describeRewardWithAmount(reward) },
+      this,
+    );
     this.area = new TapArea(this.button, onTap);
   }
 

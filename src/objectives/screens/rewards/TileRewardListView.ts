@@ -1,4 +1,4 @@
-import type { Reward } from '../../../items/rewardLine.ts';
+import type { AnyReward } from './offeredRewards.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
@@ -13,7 +13,7 @@ export class TileRewardListView extends KXView {
     return el('ul.tile-reward-list-view');
   }
 
-  render(rewards: readonly Reward[]): void {
+  render(rewards: readonly AnyReward[]): void {
     this.clear();
     const [first, ...others] = rewards;
     if (!first) return;

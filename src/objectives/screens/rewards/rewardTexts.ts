@@ -1,5 +1,5 @@
 import { QVEventTokenUtils } from '../../../core/utils/QVEventTokenUtils.ts';
-import { buildRewardLine } from '../../../items/rewardLine.ts';
+import { buildRewardLine, buildRewardLineWithAmount } from '../../../items/rewardLine.ts';
 import { services } from '../../../registries.ts';
 import { JWRewardVO } from '../../data/rewards/JWRewardVO.ts';
 import type { AnyReward } from './offeredRewards.ts';
@@ -16,6 +16,15 @@ export function describeReward(reward: AnyReward, isAlone = false): string {
   }
   const token = EventToken.getDefinition(QVEventTokenUtils.rewardTypeToCurrencyName(reward.type) ?? '');
   return Localization.localize(token?.displayName || 'currency.eventToken.fallback');
+}
+
+export function describeRewardWithAmount(reward: AnyReward): string {
+  const { Localization } = services;
+  if (!(reward instanceof JWRewardVO) || !isEventToken(reward)) return buildRewardLineWithAmount(reward, Localization);
+  return Localization.localize('reward.eventToken.value', [
+    Localization.localizeNumber(reward.value),
+    describeReward(reward),
+  ]);
 }
 
 /** How many there are of what is counted; nothing for what is one thing. */

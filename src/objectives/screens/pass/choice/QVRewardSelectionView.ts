@@ -1,5 +1,5 @@
 import { isPhone } from '../../../../core/appMain.ts';
-import { QVLocalizationUtil } from '../../../../items/QVLocalizationUtil.ts';
+import { buildRewardLineWithAmount } from '../../../../items/rewardLine.ts';
 import { markBound } from '../../../../items/rewards/markBound.ts';
 import type { QVRewardSetEntity } from '../../../../items/rewards/QVRewardSetEntity.ts';
 import type { QVRewardVO } from '../../../../items/rewards/QVRewardVO.ts';
@@ -13,11 +13,9 @@ import { RewardPictureView } from './RewardPictureView.ts';
 
 function describe(reward: QVRewardVO): string {
   const { Localization } = services;
-  const amount = Localization.localizeNumber(reward.value);
-  if (reward.isCoin) return amount;
-  const line = QVLocalizationUtil.buildRewardString(reward, Localization);
-  if (reward.isChampionQualificationPoints || reward.isEventToken) return `${amount} ${line}`;
-  return reward.isPack || reward.item ? line : '';
+  if (reward.isCoin) return Localization.localizeNumber(reward.value);
+  const isNamed = reward.isChampionQualificationPoints || reward.isEventToken || reward.isPack || reward.item !== null;
+  return isNamed ? buildRewardLineWithAmount(reward, Localization) : '';
 }
 
 /** One of several sets of rewards: the best of it with its picture, the others as symbols. */
