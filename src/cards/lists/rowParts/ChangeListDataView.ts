@@ -17,7 +17,8 @@ export abstract class ChangeListDataView extends ListDataView {
 
   /** The last argument is what it becomes. */
   protected _showChange(key: string, ...args: readonly string[]): void {
-    const elements = args.map((arg, index) => el(index === args.length - 1 ? 'span.delta' : 'span', arg));
+    const elements = args.map((arg) => el('span', arg));
+    elements.at(-1)?.classList.add('delta');
     this.getRootElement().replaceChildren(...localizeNodes(key, elements));
   }
 }
