@@ -3,6 +3,7 @@ import { el } from '../../../../ui/base/el.ts';
 import { KXTargetActionView } from '../../../../ui/base/KXTargetActionView.ts';
 import type { QVSocialEventEntity } from '../../social/QVSocialEventEntity.ts';
 import { QVSocialEventTileView } from './QVSocialEventTileView.ts';
+import '../hub/QVGameModeTileView.css';
 import './QVSocialView.css';
 
 /** The events of the social mode. */

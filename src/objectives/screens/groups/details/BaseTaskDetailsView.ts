@@ -1,3 +1,4 @@
+import { QVProgressBarView } from '../../../../cards/lists/tables/QVProgressBarView.ts';
 import { textEnum } from '../../../../core/base/enums.ts';
 import { RedirectId } from '../../../../core/links/RedirectId.ts';
 import { DOMKit } from '../../../../core/utils/DOMKit.ts';
@@ -19,6 +20,8 @@ const linkTexts = new Map<string, string>([
   [RedirectId.TRADE_PILE, 'button.gototransferlist'],
 ]);
 
+const FULL = 100;
+
 /** An objective with its rewards, and a button to claim them or to go where it is done. */
 export abstract class BaseTaskDetailsView extends BaseObjectiveTaskView {
   static readonly Event = textEnum({
@@ -31,6 +34,7 @@ export abstract class BaseTaskDetailsView extends BaseObjectiveTaskView {
   protected __actions!: HTMLElement;
   protected rewards: readonly AnyReward[] = [];
   private __progressLabel!: HTMLElement;
+  private _progressBar!: QVProgressBarView;
   private warningCard: QVWarningCardView | undefined;
   private claimButton: QVStandardButtonControl | undefined;
   private takeMeThereButton: QVStandardButtonControl | undefined;
@@ -46,6 +50,9 @@ export abstract class BaseTaskDetailsView extends BaseObjectiveTaskView {
       isDone ? 'objectives.task.progress.completed' : 'objectives.task.progress.label',
     );
     DOMKit.toggleClass(this.__progressLabel, 'done', isDone);
+    DOMKit.toggleClass(this.__progressLabel, 'k-unseen', !isDone);
+    this._progressBar.setDisplay(!isDone);
+    this._progressBar.setProgress(target > 0 ? (progress / target) * FULL : 0);
     super.setProgress(progress, target);
   }
 
@@ -99,9 +106,11 @@ export abstract class BaseTaskDetailsView extends BaseObjectiveTaskView {
   }
 
   protected _createProgress(): HTMLElement {
+    this._progressBar = this._own(new QVProgressBarView());
     return el(
-      'div.qv-objective-task-view--progress',
+      'div.qv-objective-task-view--progress.k-progress',
       (this.__progressLabel = el('span.label')),
+      this._progressBar,
       (this.__progress = el('span')),
     );
   }

@@ -81,14 +81,20 @@ export class JWObjectiveDetailsView extends KXTargetActionView {
     this._claimButton.addClass('objective-details-view--claim-button');
     return el(
       'div.objective-details-view',
-      (this.__subtitle = el('h2.objective-details-view--description')),
-      this.createLabels(),
-      (this.__rewardsTitle = el('h2.objective-details-view--subtitle')),
-      (this.__rewards = el('div.objective-details-view--group-rewards-container')),
-      (this.__claim = el('div.objective-details-view--claim-button-container', this._claimButton)),
-      this.createTasksHeader(),
-      (this.__list = el('div.objective-details-view--tasks-list-container')),
-      (this.__grid = el('div.objective-details-view--tasks-grid-container')),
+      el(
+        'section.objective-details-view--group',
+        (this.__subtitle = el('p.objective-details-view--description')),
+        this.createLabels(),
+        (this.__rewardsTitle = el('h2.objective-details-view--subtitle')),
+        (this.__rewards = el('div.objective-details-view--group-rewards-container')),
+        (this.__claim = el('div.objective-details-view--claim-button-container', this._claimButton)),
+      ),
+      el(
+        'section.objective-details-view--tasks',
+        this.createTasksHeader(),
+        (this.__list = el('div.objective-details-view--tasks-list-container')),
+        (this.__grid = el('div.objective-details-view--tasks-grid-container')),
+      ),
     );
   }
 

@@ -24,7 +24,7 @@ export class JWTaskDetailsListItemView extends BaseTaskDetailsView {
       (this.__description = el('div.qv-objective-task-view--description')),
       el(
         'div.qv-objective-task-view--reward',
-        (this.__rewardHeader = el('h2.qv-objective-task-view--reward-header')),
+        (this.__rewardHeader = el('h4.qv-objective-task-view--reward-header')),
         (this.__rewards = el('div.qv-objective-task-view--reward-container')),
       ),
       ...this._createActions(),
