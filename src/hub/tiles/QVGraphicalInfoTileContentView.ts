@@ -2,7 +2,7 @@ import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
 import './QVGraphicalInfoTileContentView.css';
 
-/** A picture, which comes from the style of the tile around it, and a few words, for which phones have no room. */
+/** A picture, which comes from the style of the tile around it, and a few words. */
 export class QVGraphicalInfoTileContentView extends KXView {
   private __description!: HTMLElement;
 

@@ -6,19 +6,20 @@ import { PlayerFaceView, row, stars, type PlayerOnCard } from './PlayerFaceView.
 
 const { MARKET_AVERAGE_ENABLED } = QVServerSettingsRepository.KEY;
 
-function createPrice(price: number): HTMLElement {
+function createPrice(price: number, isLarge: boolean): HTMLElement {
   const { Localization: texts } = services;
   const isKnown = price > 0;
   const text = isKnown ? texts.localizeNumberShort(price, 1) : texts.localize('common.not_applicable_shorthand');
-  const element = row(texts.localize('cards.cardfront.marketAvg'), text);
+  const element = row(texts.localize(isLarge ? 'cards.cardfront.marketAvg' : 'cards.cardfront.marketAvgAbbr'), text);
   element.lastElementChild!.classList.toggle('coin', isKnown);
   return element;
 }
 
-function createWeakFoot(item: QVItemEntity): HTMLElement {
+function createWeakFoot(item: QVItemEntity, isLarge: boolean): HTMLElement {
   const { Localization: texts } = services;
   const side = item.isLeftFoot() ? 'cards.cardfront.weakFootRightAbbr' : 'cards.cardfront.weakFootLeftAbbr';
-  const label = `${texts.localize('cards.cardfront.weakFootAbbr')} (${texts.localize(side)})`;
+  const name = isLarge ? 'item.subattribute.weakfoot' : 'cards.cardfront.weakFootAbbr';
+  const label = `${texts.localize(name)} (${texts.localize(side)})`;
   return row(label, stars(item.getWeakFoot()));
 }
 
@@ -43,9 +44,9 @@ export class PlayerStatsFaceView extends PlayerFaceView {
   protected override _createContent({ item, isLarge, areAbsencesShown }: PlayerOnCard): Node[] {
     const { Configuration, Localization: texts } = services;
     return [
-      ...(Configuration.checkFeatureEnabled(MARKET_AVERAGE_ENABLED) ? [createPrice(item.getMarketAverage())] : []),
+      ...(Configuration.checkFeatureEnabled(MARKET_AVERAGE_ENABLED) ? [createPrice(item.getMarketAverage(), isLarge)] : []),
       row(texts.localize('cards.cardfront.skillMovesAbbr'), stars(item.getSkillMoves())),
-      createWeakFoot(item),
+      createWeakFoot(item, isLarge),
       ...(isLarge && areAbsencesShown ? createAbsence(item) : []),
     ];
   }

@@ -111,16 +111,16 @@ test('tells the price, the feet and why the player is out', () => {
   const { MARKET_AVERAGE_ENABLED } = QVServerSettingsRepository.KEY;
   const player = { preferredfoot: 2, weakfootabilitytypecode: 3, skillmoves: 3, marketAverage: 0 };
   const out = createPlayer({ ...player, injuryType: 'leg', injuryGames: 2, statsArray: [9, 0, 0, 1, 1] });
-  const feet = [
+  const feet = (weakFoot: string) => [
     'cards.cardfront.skillMovesAbbr 4',
-    'cards.cardfront.weakFootAbbr (cards.cardfront.weakFootRightAbbr) 3',
+    `${weakFoot} (cards.cardfront.weakFootRightAbbr) 3`,
   ];
   services.Configuration.setFeatureEnabled(MARKET_AVERAGE_ENABLED, false);
-  expect(readSmall(STATS, out)).toEqual(feet);
+  expect(readSmall(STATS, out)).toEqual(feet('cards.cardfront.weakFootAbbr'));
   services.Configuration.setFeatureEnabled(MARKET_AVERAGE_ENABLED, true);
   expect(readLarge(STATS, out)).toEqual([
     'cards.cardfront.marketAvg common.not_applicable_shorthand',
-    ...feet,
+    ...feet('item.subattribute.weakfoot'),
     'item.status.suspended item.status.outnummatches',
   ]);
 });
