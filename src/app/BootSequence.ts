@@ -33,6 +33,7 @@ const PACK_VIGNETTES = [
 const markNames = {
   '--coins-name': 'currency.coins',
   '--points-name': 'currency.points',
+  '--in-squad-name': 'mark.inSquad',
   '--untradeable-name': 'mark.untradeable',
   '--watched-name': 'mark.watched',
 };

@@ -22,6 +22,11 @@ export class QVListTagView extends KXView {
     this.text = text;
   }
 
+  /** Without words a tag is one of the signs that follow the row's name. */
+  isSign(): boolean {
+    return this.text === '';
+  }
+
   render(): void {
     this.__label.textContent = this.text;
   }

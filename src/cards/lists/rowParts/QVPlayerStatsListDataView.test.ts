@@ -20,9 +20,9 @@ test('marks what is better and what is worse than with another player, but not w
       [textContent, ...Array.from(classList).slice(1)].join(' '),
     );
   view.render(player([85, 70, 60, 60, 60, 60]), player([80, 75, 60, 60, 60, 60]));
-  expect(getMarks()).toEqual(['85 statIncrease', '70 statDecrease', '60', '60', '60', '60']);
+  expect(getMarks()).toEqual(['85 strong statIncrease', '70 statDecrease', '60', '60', '60', '60']);
   view.render(player([85, 70, 60, 60, 60, 60]), player([80, 75, 60, 60, 60, 60], PlayerPosition.GK));
-  expect(getMarks()).toEqual(['85', '70', '60', '60', '60', '60']);
+  expect(getMarks()).toEqual(['85 strong', '70', '60', '60', '60', '60']);
 });
 
 test('shows the place in a squad in the colour of its part of the pitch', () => {

@@ -20,6 +20,9 @@ const zoneClasses: ReadonlyMap<number, string> = new Map([
   [ZONE_ATTACKER_VALUE, 'zone-att'],
 ]);
 
+/** From here on a figure counts as one of the player's strengths. */
+const STRENGTH = 80;
+
 interface Stat {
   readonly label: HTMLElement;
   readonly value: HTMLElement;
@@ -54,6 +57,7 @@ export class QVPlayerStatsListDataView extends ListDataView {
       const name = this.localization.localize(names[index]!, [], { gender: item.gender });
       label.textContent = item.isValid() ? name : '';
       value.textContent = item.isValid() ? String(rating) : '';
+      DOMKit.toggleClass(value, 'strong', rating >= STRENGTH);
       for (const element of [label, value]) {
         DOMKit.toggleClass(element, 'statIncrease', rating > others[index]!);
         DOMKit.toggleClass(element, 'statDecrease', rating < others[index]!);

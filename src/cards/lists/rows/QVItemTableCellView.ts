@@ -191,6 +191,7 @@ export class QVItemTableCellView extends KXTargetActionView {
     if (!item) return;
     const isFreeSlot = slot !== undefined && !slot.isValid() && item.isPlayer();
     this.__name.textContent = isFreeSlot ? BLANK_STR : getRowName(item, this.overrideGender);
+    DOMKit.toggleClass(this.__name, 'blank', isFreeSlot);
     const isBound = (!item.isTradeable() && !item.getAuctionData().isSold()) || item.isLimitedUse();
     DOMKit.toggleClass(this.__name, 'untradeable', isBound && item.isValid());
   }
@@ -313,12 +314,13 @@ export class QVItemTableCellView extends KXTargetActionView {
       this.activeTagComponent.setIconClass('club');
       this.activeTagComponent.setString(services.Localization.localize('listrow.clubitem.active'));
     }
-    this.toggleClass('is-active', this.activeTagComponent !== undefined);
     const tags = [this.activeTagComponent, this.chemistryTagComponent].filter((tag) => tag !== undefined);
-    this.toggleClass('has-tag', tags.length > 0);
-    this.toggleClass('has-tags', tags.length > 1);
+    this.toggleClass(
+      'has-tag',
+      tags.some((tag) => !tag.isSign()),
+    );
     for (const tag of tags) {
-      this.__content.append(tag.getRootElement());
+      (tag.isSign() ? this.__name : this.__content).append(tag.getRootElement());
       tag.render();
     }
   }
