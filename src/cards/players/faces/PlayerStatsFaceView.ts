@@ -44,7 +44,9 @@ export class PlayerStatsFaceView extends PlayerFaceView {
   protected override _createContent({ item, isLarge, areAbsencesShown }: PlayerOnCard): Node[] {
     const { Configuration, Localization: texts } = services;
     return [
-      ...(Configuration.checkFeatureEnabled(MARKET_AVERAGE_ENABLED) ? [createPrice(item.getMarketAverage(), isLarge)] : []),
+      ...(Configuration.checkFeatureEnabled(MARKET_AVERAGE_ENABLED)
+        ? [createPrice(item.getMarketAverage(), isLarge)]
+        : []),
       row(texts.localize('cards.cardfront.skillMovesAbbr'), stars(item.getSkillMoves())),
       createWeakFoot(item, isLarge),
       ...(isLarge && areAbsencesShown ? createAbsence(item) : []),
