@@ -18,6 +18,8 @@ export class QVNotificationView extends KXView {
   protected __message!: HTMLElement;
   private state: UIStates = UIStates.HIDDEN;
   private displayTimeout = 0;
+  private shownAt = 0;
+  private isCovered = false;
 
   constructor(protected readonly toast: UINotificationDTO) {
     super();
@@ -42,9 +44,19 @@ export class QVNotificationView extends KXView {
   display(): void {
     if (this.state !== UIStates.HIDDEN) return;
     this.state = UIStates.SHOWING;
-    const time = Math.max(TIME_PER_CHARACTER * this.messageLength, SHORTEST_TIME);
-    this.displayTimeout = window.setTimeout(() => this.remove(), time);
+    this.startTime();
     this.perform(UIAnimation.FADE_IN, () => (this.state = UIStates.SHOWN));
+  }
+
+  /** Another one lies on it now. What nobody could read yet waits until it is on top again. */
+  cover(): void {
+    if (this.state === UIStates.DISMISSING || Date.now() - this.shownAt >= SHORTEST_TIME) return;
+    this.isCovered = true;
+    clearTimeout(this.displayTimeout);
+  }
+
+  uncover(): void {
+    if (this.isCovered) this.startTime();
   }
 
   remove(): void {
@@ -57,6 +69,13 @@ export class QVNotificationView extends KXView {
   override dealloc(): void {
     clearTimeout(this.displayTimeout);
     super.dealloc();
+  }
+
+  private startTime(): void {
+    const time = Math.max(TIME_PER_CHARACTER * this.messageLength, SHORTEST_TIME);
+    this.shownAt = Date.now();
+    this.isCovered = false;
+    this.displayTimeout = window.setTimeout(() => this.remove(), time);
   }
 
   protected override _tapDetected(): void {
