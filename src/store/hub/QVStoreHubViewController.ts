@@ -41,14 +41,11 @@ export class QVStoreHubViewController extends KXViewController<QVStoreHubView> {
     repositories.Store.setDirty();
     this.getNavigationController()?.setNavigationVisibility(true, true);
     super.viewDidAppear();
-    const view = this.getView();
-    view.togglePointsTileDisplay(false);
-    view.toggleWebRedirectTileDisplay(false);
     if (services.Store.isStoreEnabled()) {
       void this.countUnassignedItems();
       void this.loadCatalogue();
     } else {
-      view.disableStore();
+      this.getView().disableStore();
     }
   }
 
@@ -90,6 +87,8 @@ export class QVStoreHubViewController extends KXViewController<QVStoreHubView> {
     const user = services.User.getUser();
     if (!user || !viewmodel) return;
     const view = this.getView();
+    view.togglePointsTileDisplay(false);
+    view.toggleWebRedirectTileDisplay(false);
     const canBuy = user.hasPointsPurchaseAccess();
     if (user.getSelectedPersona()?.isPC) {
       view.toggleWebRedirectTileDisplay(false);
