@@ -40,6 +40,7 @@ test('once the new card has come, its rating counts up and each figure that has 
   card.dispatchEvent(new Event('animationend'));
   await expect.poll(getRating).toBe('84');
   expect(Array.from(card.querySelectorAll('.risen .statValue'), (value) => value.textContent)).toEqual(['85', '90']);
+  reveal.dealloc();
 });
 
 test.each<[string, () => void]>([

@@ -42,10 +42,10 @@ export class QVPlayerPicksView extends KXTargetActionView {
     this._exitButton = this._own(new QVImageButtonControl());
     this._exitButton.addClass('exit-btn');
     this._carousel = this._own(new QVSarvelCarouselItemContainerView());
-    this._selectButton = this.createButton('mini select-btn primary');
-    this._continueButton = this.createButton('mini primary');
-    this._backButton = this.createButton('back-btn mini');
-    this._confirmButton = this.createButton('mini primary');
+    this._selectButton = this.createButton('select-btn primary');
+    this._continueButton = this.createButton('continue-btn primary');
+    this._backButton = this.createButton();
+    this._confirmButton = this.createButton('primary');
     return el(
       'div.qv-player-picks-view',
       el(
@@ -58,14 +58,20 @@ export class QVPlayerPicksView extends KXTargetActionView {
       ),
       (this.__choosing = el(
         'section.content-container',
-        (this.__ownership = el('p.ownership-description')),
         this._carousel,
-        (this.__selected = el('p.item-selected-description')),
+        el(
+          'div.pick-state',
+          (this.__ownership = el('p.ownership-description')),
+          (this.__selected = el('p.item-selected-description')),
+        ),
         (this.__dots = el('ul.carousel-indicator-dots', { ariaHidden: 'true' })),
-        this._selectButton,
+        el('div.qv-st-button-group', this._continueButton, this._selectButton),
       )),
-      (this.__chosen = el('section.content-container', (this.__grid = el('div.grid-scrollable')))),
-      el('footer', this._continueButton, this._backButton, this._confirmButton),
+      (this.__chosen = el(
+        'section.content-container',
+        (this.__grid = el('div.grid-scrollable')),
+        el('div.qv-st-button-group', this._backButton, this._confirmButton),
+      )),
     );
   }
 
@@ -170,7 +176,7 @@ export class QVPlayerPicksView extends KXTargetActionView {
     this.__ownership.classList.toggle('untradeable', untradeable);
   }
 
-  /** It keeps its place, so that nothing moves while the user goes from card to card. */
+  /** It keeps its place beside "Continue", so that nothing moves while the user goes from card to card. */
   toggleSelectButton(on: boolean): void {
     this._selectButton.setVisibility(on);
     this._selectButton.setInteractionState(on);
@@ -194,11 +200,11 @@ export class QVPlayerPicksView extends KXTargetActionView {
   }
 
   toggleChooseContainer(on: boolean): void {
-    this.__choosing.style.display = on ? 'block' : 'none';
+    this.__choosing.hidden = !on;
   }
 
   toggleChosenContainer(on: boolean): void {
-    this.__chosen.style.display = on ? 'block' : 'none';
+    this.__chosen.hidden = !on;
   }
 
   getItemInfoSwitchButton(): QVItemInfoChangeButtonControl {
@@ -214,9 +220,9 @@ export class QVPlayerPicksView extends KXTargetActionView {
     super.dealloc();
   }
 
-  private createButton(classes: string): QVStandardButtonControl {
+  private createButton(classes = ''): QVStandardButtonControl {
     const button = this._own(new QVStandardButtonControl());
-    button.addClass(classes);
+    if (classes) button.addClass(classes);
     return button;
   }
 

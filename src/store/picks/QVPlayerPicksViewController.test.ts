@@ -59,7 +59,7 @@ async function open(availablePicks = 1): Promise<void> {
 /** Swipes until the player at that place is in front. */
 async function swipeTo(index: number): Promise<void> {
   const strip = find('.item-container')!;
-  strip.scrollTo({ left: index * 144, behavior: 'instant' });
+  strip.scrollTo({ left: index * find('.qv-sarvel-carousel-item-view')!.offsetWidth, behavior: 'instant' });
   const dots = find('.carousel-indicator-dots')!.children;
   await vi.waitFor(() => expect(dots[index]!.className).toContain('active'), { interval: 10 });
 }

@@ -14,8 +14,6 @@ const Event = textEnum({
   CAROUSEL_SCROLLED: 'QVSarvelCarouselItemContainerView.Event.CAROUSEL_SCROLLED',
 });
 
-/** How wide a card is, in pixels. */
-const CARD_WIDTH = 144;
 /** A line down the middle of the strip: the card on it is the one in front. */
 const MIDDLE = '0% -50% 0% -50%';
 /** So long the strip has to stand still, in ms. */
@@ -106,8 +104,8 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
   protected override _tapDetected(event: PressEvent): void {
     super._tapDetected(event);
     const { target } = event;
-    if (target === this.__previous) this.scrollBy(-CARD_WIDTH);
-    if (target === this.__next) this.scrollBy(CARD_WIDTH);
+    if (target === this.__previous) this.scrollBy(-1);
+    if (target === this.__next) this.scrollBy(1);
     if (event.type !== EventType.CLICK) this.focusCarousel(); // who comes by key stays on the arrow
   }
 
@@ -115,7 +113,9 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
     return target === this.__previous || target === this.__next;
   }
 
-  private scrollBy(distance: number): void {
+  /** Goes on by so many cards. */
+  private scrollBy(count: number): void {
+    const distance = count * (this.carouselItems[0]?.getRootElement().offsetWidth ?? 0);
     const left = services.Localization.locale.isRTL() ? -distance : distance;
     this.__strip.scrollBy({ left, behavior: 'smooth' });
   }

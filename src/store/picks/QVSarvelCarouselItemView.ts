@@ -9,7 +9,7 @@ import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { QVImageButtonControl } from '../../ui/controls/QVImageButtonControl.ts';
 import { PlayerPicksEvent } from './PlayerPicksEvent.ts';
 
-/** A large card in a carousel. Once it is chosen, its button takes the choice back. */
+/** A large card in a carousel. Once it is chosen it has a tick, which takes the choice back. */
 export class QVSarvelCarouselItemView extends KXTargetActionView {
   private __card!: HTMLElement;
   private _cancelButton!: QVImageButtonControl;
@@ -18,7 +18,7 @@ export class QVSarvelCarouselItemView extends KXTargetActionView {
 
   protected override _generate(): HTMLElement {
     this._cancelButton = this._own(new QVImageButtonControl());
-    this._cancelButton.addClass('exit-btn');
+    this._cancelButton.addClass('tick-btn');
     return el('div.qv-sarvel-carousel-item-view', (this.__card = el('div.card')), this._cancelButton);
   }
 
