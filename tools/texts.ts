@@ -115,7 +115,7 @@ const fileName = /\.(ts|css|json|png|svg|xml|js|html|com|net|org)$/;
 /** Of a class and its event. */
 const eventName = /^[A-Z]\w*\.[A-Z_]+$/;
 /** Of an element and its class, as `el` takes it. */
-const selector = /^\w+\.(k|kx|qv|jw)-/;
+const selector = /^\w+\.(k|kx|qv|jw)-|^span\./;
 /** The selectors that `el` takes look like keys. */
 const quoted = /(?<!\bel\(\s*)(?:'([a-zA-Z][\w-]*(?:\.[\w-]+)+)'|`([a-zA-Z][\w-]*\.(?:[\w-]+\.)*)[\w-]*\$\{)/g;
 
