@@ -43,7 +43,7 @@ export class QVPlayerPicksView extends KXTargetActionView {
     this._exitButton.addClass('exit-btn');
     this._carousel = this._own(new QVSarvelCarouselItemContainerView());
     this._selectButton = this.createButton('select-btn primary');
-    this._continueButton = this.createButton('continue-btn primary');
+    this._continueButton = this.createButton('primary');
     this._backButton = this.createButton();
     this._confirmButton = this.createButton('primary');
     return el(
@@ -176,9 +176,8 @@ export class QVPlayerPicksView extends KXTargetActionView {
     this.__ownership.classList.toggle('untradeable', untradeable);
   }
 
-  /** It keeps its place beside "Continue", so that nothing moves while the user goes from card to card. */
   toggleSelectButton(on: boolean): void {
-    this._selectButton.setVisibility(on);
+    this._selectButton.setDisplay(on);
     this._selectButton.setInteractionState(on);
   }
 

@@ -43,7 +43,7 @@ const find = (selector: string) => document.querySelector<HTMLElement>(selector)
 const getText = (name: string) => find(`.qv-player-picks-view .${name}`)!.textContent;
 const getSelected = () =>
   [...document.querySelectorAll('.qv-sarvel-carousel-item-view')].map((cell) => cell.classList.contains('selected'));
-const isShown = (name: string) => getComputedStyle(find(`.qv-player-picks-view .${name}`)!).visibility === 'visible';
+const isShown = (name: string) => find(`.qv-player-picks-view .${name}`)!.checkVisibility({ visibilityProperty: true });
 
 async function open(availablePicks = 1): Promise<void> {
   game.club.picks = { available: availablePicks, options };
