@@ -49,7 +49,7 @@ export const sharedParts = (lang: string): Section[] => [
   [
     'Icon buttons',
     line(
-      ...['back', 'exit', 'info', 'ellipsis', 'filter', 'calendar', 'settings', 'chevron'].map((name) =>
+      ...['back', 'exit', 'info', 'ellipsis', 'filter', 'settings'].map((name) =>
         el('button', { className: `qv-image-button-control ${name}-btn`, ariaLabel: name }),
       ),
     ),
@@ -115,18 +115,21 @@ export const sharedParts = (lang: string): Section[] => [
   [
     'Dialog',
     el(
-      'div.k-dialog',
-      el('h1', 'Buy the Cup final pack?'),
-      el('p', '14 items, 3 rare gold players'),
-      choice('Coins', 'selected', '45,000'),
-      choice('Points', '', '900'),
-      el('div.qv-st-button-group', button('Cancel', 'text'), button('Buy', 'primary')),
+      'div.form-modal',
+      el(
+        'div',
+        el('h1', 'Buy the Cup final pack?'),
+        el('p', '14 items, 3 rare gold players'),
+        choice('Coins', 'selected', '45,000'),
+        choice('Points', '', '900'),
+        el('div.qv-st-button-group', button('Cancel', 'text'), button('Buy', 'primary')),
+      ),
     ),
   ],
   [
     'Sheet',
     el(
-      'div.k-sheet',
+      'div.qv-sheet-container',
       el('div.k-grip'),
       row('arrow-up', 'Move to the first eleven', ''),
       row('swap', 'Swap with a substitute', 'more'),

@@ -4,6 +4,7 @@ import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXImageView } from '../../../ui/controls/images/KXImageView.ts';
 import { QVTileView } from '../../../ui/controls/tiles/QVTileView.ts';
+import '../../tiles/modeStocks.css';
 import './QVRewardsBannerTileView.css';
 
 /** The game modes whose rewards can be claimed on the home screen; their pictures have these names. */

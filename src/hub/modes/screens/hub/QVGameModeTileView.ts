@@ -1,6 +1,7 @@
 import { isPhone } from '../../../../core/appMain.ts';
 import { QVLabelView } from '../../../../ui/controls/texts/QVLabelView.ts';
 import { QVGraphicalInfoTileView } from '../../../tiles/QVGraphicalInfoTileView.ts';
+import '../../../tiles/modeStocks.css';
 import './QVGameModeTileView.css';
 
 /** A game mode, with a tag that says whether rewards wait there. */
