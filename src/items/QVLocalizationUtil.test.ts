@@ -10,7 +10,7 @@ import { ItemSubType } from './enums/ItemSubType.ts';
 import { QVLocalizationUtil } from './QVLocalizationUtil.ts';
 import { QVStaticItemDataDTO } from './records/display/QVStaticItemDataDTO.ts';
 import { QVItemEntity, type QVItemEntityOptions } from './records/QVItemEntity.ts';
-import { buildRewardLine, buildRewardLineWithAmount, type Reward } from './rewardLine.ts';
+import { buildRewardLine, buildRewardLineWithAmount, isBoundReward, type Reward } from './rewardLine.ts';
 
 beforeEach(() => {
   useLocale();
@@ -103,4 +103,16 @@ test.each<[string, Reward]>([
 ])('tells how many there are: "%s"', (line, reward) => {
   services.Localization.addLocalizationStrings(listTexts);
   expect(buildRewardLineWithAmount(reward, services.Localization)).toBe(line);
+});
+
+test('a lock stands for what others sell and the user can’t', () => {
+  const bound = { ...ofGame, tradable: false };
+  const rewards = [
+    { ...bound, isPack: true },
+    { ...ofGame, isPack: true },
+    { ...bound, item: tifo },
+    { ...bound, isCoin: true },
+    { ...ofSeason, tradable: false },
+  ];
+  expect(rewards.map(isBoundReward)).toEqual([true, false, true, false, false]);
 });

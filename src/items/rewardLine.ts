@@ -116,7 +116,8 @@ export function buildRewardLineWithAmount(reward: Reward, texts: KXLocalizationS
   return reward.isEventToken ? texts.localize('reward.eventToken.value', [texts.localizeNumber(value), line]) : line;
 }
 
-/** Whether the user can't sell what could be sold, were it not a reward. */
-export function isBoundReward(reward: Reward, texts: KXLocalizationService): boolean {
-  return !reward.tradable && describeGrant(reward, texts) === undefined;
+/** Whether it is one of the things that others sell, and the user can't. */
+export function isBoundReward(reward: Reward): boolean {
+  const item = isOfSeason(reward) ? reward.qvItem : reward.item;
+  return !reward.tradable && !reward.isXP && (reward.isPack || item !== null);
 }

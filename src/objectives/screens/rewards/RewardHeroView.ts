@@ -23,8 +23,7 @@ export class RewardHeroView extends JWRewardView {
     super();
     this.init();
     this.render(reward, false, false, false, gen4Console);
-    const { Localization } = services;
-    if (isBoundReward(reward, Localization)) this.setLabel(Localization.localize('infopanel.context.untradeable'));
+    if (isBoundReward(reward)) this.setLabel(services.Localization.localize('infopanel.context.untradeable'));
   }
 
   countUp(): void {
