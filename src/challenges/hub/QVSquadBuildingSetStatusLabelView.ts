@@ -3,6 +3,7 @@ import { ZDCRepeatabilityMode } from '../../backend/wire/challenges.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
+import { setText } from '../../ui/base/setText.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
 import { describeExpiry } from '../details/describeExpiry.ts';
 import './QVSquadBuildingSetStatusLabelView.css';
@@ -33,7 +34,7 @@ export class QVSquadBuildingSetStatusLabelView extends KXView {
   }
 
   setText(text: string): void {
-    this.__text.textContent = text;
+    setText(this.__text, text);
   }
 
   setExpiryText(expires: boolean, secondsLeft: number): void {

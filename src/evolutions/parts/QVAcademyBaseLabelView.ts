@@ -1,5 +1,6 @@
 import { textEnum, type EnumValue } from '../../core/base/enums.ts';
 import { KXView } from '../../ui/base/KXView.ts';
+import { setText } from '../../ui/base/setText.ts';
 import './QVAcademyBaseLabelView.css';
 
 const Type = textEnum({
@@ -18,7 +19,7 @@ export abstract class QVAcademyBaseLabelView extends KXView {
   protected __label!: HTMLElement;
 
   setLabel(text: string): void {
-    this.__label.textContent = text;
+    setText(this.__label, text);
   }
 
   setIcon(type: AcademyLabelType): void {

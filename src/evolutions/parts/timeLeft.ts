@@ -5,6 +5,7 @@ import {
 } from '../../core/constants/appConstants.ts';
 import { DOMKit } from '../../core/utils/DOMKit.ts';
 import { services } from '../../registries.ts';
+import { setText } from '../../ui/base/setText.ts';
 
 /** For what time runs out: to enter a player, or to finish. */
 export type Deadline = 'enrolment' | 'expiry';
@@ -33,5 +34,5 @@ function describe(deadline: Deadline, seconds: number): string {
 export function showTimeLeft(element: HTMLElement, deadline: Deadline, seconds: number): void {
   DOMKit.removeClass(element, ALL_CLASSES);
   DOMKit.addClass(element, `${deadline} ${getState(seconds)}`);
-  element.textContent = describe(deadline, seconds);
+  setText(element, describe(deadline, seconds));
 }

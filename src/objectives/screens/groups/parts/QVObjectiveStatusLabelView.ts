@@ -1,6 +1,7 @@
 import { textEnum, type EnumValue } from '../../../../core/base/enums.ts';
 import { el } from '../../../../ui/base/el.ts';
 import { KXView } from '../../../../ui/base/KXView.ts';
+import { setText } from '../../../../ui/base/setText.ts';
 import './QVObjectiveStatusLabelView.css';
 
 const Type = textEnum({
@@ -27,6 +28,6 @@ export class QVObjectiveStatusLabelView extends KXView {
   }
 
   setText(text: string): void {
-    this.__text.textContent = text;
+    setText(this.__text, text);
   }
 }

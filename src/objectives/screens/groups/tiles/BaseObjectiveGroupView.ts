@@ -8,6 +8,7 @@ import { services } from '../../../../registries.ts';
 import { el } from '../../../../ui/base/el.ts';
 import { EventType } from '../../../../ui/base/EventType.ts';
 import type { KXTargetActionView } from '../../../../ui/base/KXTargetActionView.ts';
+import { setText } from '../../../../ui/base/setText.ts';
 import { KXImageView } from '../../../../ui/controls/images/KXImageView.ts';
 import { QVStandardButtonControl } from '../../../../ui/controls/QVStandardButtonControl.ts';
 import { QVTileView } from '../../../../ui/controls/tiles/QVTileView.ts';
@@ -164,7 +165,7 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
   }
 
   setCountdown(text: string): void {
-    this.__countdown.textContent = text;
+    setText(this.__countdown, text);
   }
 
   toggleCountdown(on: boolean): void {
