@@ -32,8 +32,8 @@ export class QVStorePackDetailsView extends QVStoreArticleDetailsView {
   protected override readonly _purchaseEvents = Event;
   protected _packGraphic!: QVPackGraphicView;
   private contentType!: Fact;
-  private itemCount!: Fact;
-  private playerCount!: Fact;
+  private __itemCount!: HTMLElement;
+  private __playerCount!: HTMLElement;
 
   protected override _generate(): HTMLElement {
     const block = 'qv-store-pack-details-view';
@@ -51,11 +51,12 @@ export class QVStorePackDetailsView extends QVStoreArticleDetailsView {
     this.contentType = createFact(cell, 'pack-type');
     this.contentType.value.className = 'icon';
     this.contentType.element.prepend(this.contentType.value);
-    this.itemCount = createFact(cell, 'total');
-    this.playerCount = createFact(cell);
-    for (const { element, value } of [this.itemCount, this.playerCount]) element.prepend(value);
-    const cells = [this.contentType, this.itemCount, this.playerCount].map(({ element }) => element);
-    return el('div.qv-store-pack-details-view--pack-counts', ...cells);
+    return el(
+      'div.qv-store-pack-details-view--pack-counts',
+      this.contentType.element,
+      (this.__itemCount = el('div', { className: `${cell} total` })),
+      (this.__playerCount = el('div', { className: cell })),
+    );
   }
 
   override init(): void {
@@ -91,13 +92,11 @@ export class QVStorePackDetailsView extends QVStoreArticleDetailsView {
     const { element, label } = this.contentType;
     for (const [name] of Object.values(contentTypes)) DOMKit.toggleClass(element, name, name === styleClass);
     label.textContent = textKey && Localization.localize(textKey);
-    this.itemCount.label.textContent = Localization.localizeCount('tile.label.items', items);
-    this.itemCount.value.textContent = String(items);
-    this.playerCount.label.textContent = Localization.localizeCount('store.group.minPlayers', players);
-    this.playerCount.value.textContent = String(players);
+    this.__itemCount.textContent = Localization.localizeCount('tile.label.itemsCount', items);
+    this.__playerCount.textContent = Localization.localizeCount('store.group.minPlayers', players);
     DOMKit.toggleDisroroDezov(element, type !== UNKNOWN);
-    DOMKit.toggleDisroroDezov(this.itemCount.element, items > 0);
-    DOMKit.toggleDisroroDezov(this.playerCount.element, players > 0);
+    DOMKit.toggleDisroroDezov(this.__itemCount, items > 0);
+    DOMKit.toggleDisroroDezov(this.__playerCount, players > 0 && players < items); // where all are, the type says it
   }
 
   setRecommended(on: boolean): void {
