@@ -15,7 +15,7 @@ export class QVToggleCellView extends KXTargetActionView {
     return el(
       'button.qv-toggle-cell-view.k-row',
       { type: 'button', role: 'switch', ariaChecked: 'false' },
-      (this.__label = el('span.qv-toggle-cell-view--label.k-cut')),
+      (this.__label = el('span.qv-toggle-cell-view--label')),
       el('span.k-row-end', this._toggle),
     );
   }
