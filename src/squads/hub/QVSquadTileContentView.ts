@@ -8,6 +8,9 @@ import type { QVSquadSlotEntity } from '../data/records/QVSquadSlotEntity.ts';
 import { QVSquadStatsListDataView } from '../list/QVSquadStatsListDataView.ts';
 import './QVSquadTileContentView.css';
 
+/** Keeps a formation's figures in their order behind an Arabic "and". */
+const isolate = (text: string): string => `\u2068${text}\u2069`;
+
 /** How many players show what the squad looks like. */
 const SHOWN_PLAYERS = 3;
 
@@ -21,7 +24,7 @@ export class QVSquadTileContentView extends KXView {
   protected override _generate(): HTMLElement {
     this._stats = this._own(new QVSquadStatsListDataView());
     this.__picture = this._generatePicture();
-    this.__picture.inert = true;
+    this.__picture.ariaHidden = 'true';
     return el(
       'div.qv-tile-content-squad',
       (this.__about = el('span.qv-tile-content-squad--about.k-cut')),
@@ -37,7 +40,7 @@ export class QVSquadTileContentView extends KXView {
 
   setSquad(squad: QVSquadEntity): void {
     const facts = [squad.getName(), squad.getFormation()?.displayName ?? ''].filter(Boolean);
-    this.__about.textContent = services.Localization.localizeList(facts);
+    this.__about.textContent = services.Localization.localizeList(facts.map(isolate));
     this._stats.setChemistry(squad.getChemistry());
     this._stats.setRating(squad.getRating());
     this.toggleClass('concept', squad.isDream());

@@ -36,6 +36,19 @@ test('shows the active squad, and opens it', async () => {
   await vi.waitFor(() => expect(document.querySelector('.qv-squad-pitch-view')).not.toBeNull());
 });
 
+test('shows the eleven in their places, as a picture that says nothing of its own', async () => {
+  vi.spyOn(services.Localization, 'localize').mockReturnValue('Word'); // the keys would take the pitch's room
+  await open();
+  const cards = await vi.waitFor(() => {
+    const found = Array.from(document.querySelectorAll<HTMLElement>('.tile .squad-on-pitch > .item'));
+    expect(found).toHaveLength(11);
+    return found;
+  });
+  const places = cards.map((card) => `${card.offsetLeft} ${card.offsetTop}`);
+  expect(new Set(places).size).toBe(11);
+  expect(cards.every((card) => card.closest('[aria-hidden="true"]'))).toBe(true);
+});
+
 test('says so when the active squad cannot be opened, and stays', async () => {
   game.world.faults.add({ path: '/squad', status: 409 });
   const toasts = hearToasts();
