@@ -27,11 +27,11 @@ test('a new club buys a pack, sees its best player and finds all five among the 
   await page.getByRole('dialog', { name: 'Buy this pack?' }).getByText('Silver pack').waitFor();
   await page.getByRole('button', { name: 'Buy', exact: true }).tap();
 
-  const best = await page.locator('.animated-item-shell .name').innerText();
+  const best = await page.locator('.animated-item-shell .name').textContent();
   await page.getByRole('heading', { name: 'New items' }).waitFor(); // by itself
   const names = await page.locator('.listVOQItem h3').allInnerTexts();
   expect(names).toHaveLength(5);
-  expect(names.map((name) => name.toUpperCase())).toContain(best.toUpperCase());
+  expect(names.map((name) => name.toUpperCase())).toContain(best!.toUpperCase());
 });
 
 test('a console player signs in to the console maker to buy points', async ({ page }) => {
@@ -43,5 +43,5 @@ test('a console player signs in to the console maker to buy points', async ({ pa
   await page.getByRole('heading', { name: 'Points' }).tap();
   await page.getByRole('button', { name: 'Sign in to PlayStation' }).tap();
   await page.frameLocator('iframe').getByText('TouchlineTess').tap();
-  await page.getByText("You're signed in").waitFor();
+  await page.getByText('You’re signed in').waitFor();
 });
