@@ -75,6 +75,11 @@ export class RewardStageView extends KXView {
       this._carousel.setup(Object.assign(new CarouselPropertiesDTO(), { container, controls: false }));
       this._carousel.afterChange(() => {
         this.bringToFront();
+        this.thumbs[this.getCurrentSlide()]?.button.scrollIntoView({
+          behavior: 'smooth',
+          block: 'nearest',
+          inline: 'center',
+        });
         onChange?.();
       });
     }
