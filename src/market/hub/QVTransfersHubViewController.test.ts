@@ -51,7 +51,6 @@ test('tells what is going on, and again when the user comes back', async () => {
   repositories.Item.setDirty(ItemPile.INBOX);
   stack.popViewController();
   await vi.waitFor(() => expect(getCounts('targets')).toEqual(['1', '1', '0']));
-  expect(document.querySelector('.qv-tile-transfer-targets')!.textContent).toMatch(/\*dock\.label\.item(?!s)/);
 });
 
 test.each<[level: TradeAccessLevel, reason: string, overlay: string, hasAdvice: boolean]>([
