@@ -30,6 +30,10 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
     await reach(page, page.getByRole(role, { name }));
     await page.keyboard.press('Enter');
   };
+  const answer = async (name: string): Promise<void> => {
+    await reach(page, page.getByRole('dialog').getByRole('button', { name }));
+    await page.keyboard.press('Enter');
+  };
   /** The new screen says its name, and nothing in it keeps anybody out. Cards are pictures, and toasts fade. */
   const arrive = async (title: string): Promise<void> => {
     await page.locator('h1:focus', { hasText: title }).waitFor();
@@ -68,7 +72,7 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await press('Send to club');
   await press('Send to club');
   await press('Quick sell');
-  await press('Quick sell'); // the question's answer
+  await answer('Quick sell');
   await press(/^Quarotto/); // who was picked
   await press('Send to club');
   await page.getByText('Nothing new').waitFor();
@@ -82,7 +86,7 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await press(/Buy now .* min$/);
   await arrive('Details');
   await press(/^Buy now for .* coins$/);
-  await press('Buy');
+  await answer('Buy');
   await press('Send to club');
 
   await press('Squads');

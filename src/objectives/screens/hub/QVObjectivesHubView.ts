@@ -24,7 +24,8 @@ export class QVObjectivesHubView extends KXTargetActionView {
 
   protected override _generate(): HTMLElement {
     this._navigation = this._own(new KXFilterBarView());
-    this._navigation.getRootElement().ariaLabel = services.Localization.localize('navbar.label.objectives');
+    const ariaLabel = services.Localization.localize('navbar.label.objectives');
+    Object.assign(this._navigation.getRootElement(), { role: 'group', ariaLabel });
     return el('div.qv-objectives-hub', this._navigation, (this.__subview = el('div.qv-objectives-hub--subview')));
   }
 
