@@ -251,7 +251,7 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
   private async cancelTimedEvolution(slot: QVAcademySlotEntity): Promise<boolean> {
     const timer = slot.getCurrentLevelTimedObjective();
     if (!timer) return false;
-    const popup = new QVCancelTimedEvolutionPopupViewController(timer, slot.getCurrentLevelNumber());
+    const popup = new QVCancelTimedEvolutionPopupViewController(slot.player, timer, slot.getCurrentLevelNumber());
     const answer = new Promise((resolve) => popup.onExit.observe(popup, (_, option) => resolve(option)));
     gPopupClickShield.setActivePopup(popup);
     if ((await answer) !== UIDialogOptions.OK) return false;

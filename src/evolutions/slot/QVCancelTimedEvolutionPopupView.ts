@@ -3,9 +3,11 @@ import { services } from '../../registries.ts';
 import { PopupHeaderView } from '../../tactics/slots/PopupHeaderView.ts';
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
+import type { KXView } from '../../ui/base/KXView.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
 import '../parts/QVAcademyBaseLabelView.css';
+import '../../ui/popups/answers.css';
 import './QVCancelTimedEvolutionPopupView.css';
 
 const Event = textEnum({
@@ -17,6 +19,7 @@ const Event = textEnum({
 export class QVCancelTimedEvolutionPopupView extends KXTargetActionView {
   static readonly Event = Event;
   private _header!: PopupHeaderView;
+  private __picture!: HTMLElement;
   private __time!: HTMLElement;
   private _btnConfirm!: QVStandardButtonControl;
   private _btnDecline!: QVStandardButtonControl;
@@ -29,6 +32,7 @@ export class QVCancelTimedEvolutionPopupView extends KXTargetActionView {
     this._btnConfirm.addClass('negative k-line');
     return el(
       'div.qv-cancel-evolution-popup-view',
+      (this.__picture = el('div.k-subject', { ariaHidden: 'true' })),
       (this._header = this._own(new PopupHeaderView())),
       el('p.qv-cancel-evolution-popup-view--body', Localization.localize('view.popup.cancelEvolution.body')),
       (this.__time = el('p.qv-cancel-evolution-popup-view--time-container.qv-academy-time-left.training')),
@@ -48,6 +52,11 @@ export class QVCancelTimedEvolutionPopupView extends KXTargetActionView {
     this._btnConfirm.init();
     this._btnConfirm.setText(Localization.localize('timeEvolution.cancelPopup.confirm'));
     this._btnConfirm.addTarget(this, () => this._triggerActions(Event.CONFIRM), EventType.TAP);
+  }
+
+  /** It takes the player's picture over. */
+  setPicture(picture: KXView): void {
+    this.__picture.append(this._own(picture).getRootElement());
   }
 
   setRemainingTimeText(text: string): void {

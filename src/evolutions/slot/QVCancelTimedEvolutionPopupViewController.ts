@@ -1,6 +1,8 @@
+import { ItemStackView } from '../../cards/ItemStackView.ts';
 import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 import { BasePopupViewController, isEscape } from '../../ui/popups/BasePopupViewController.ts';
 import { KeyboardKey } from '../../ui/popups/KXKeyboardEventController.ts';
@@ -11,8 +13,9 @@ import { QVCancelTimedEvolutionPopupView } from './QVCancelTimedEvolutionPopupVi
 export class QVCancelTimedEvolutionPopupViewController extends BasePopupViewController<QVCancelTimedEvolutionPopupView> {
   private readonly timerInterval = new KXIntervalController(MS_PER_SECOND, () => this.updateTimer());
 
-  /** The level's timer, and its number. */
+  /** Whose training it is, the level's timer, and its number. */
   constructor(
+    private readonly player: QVItemEntity,
     private readonly objective: QVAcademyObjectiveEntity,
     private readonly level: number,
   ) {
@@ -25,6 +28,7 @@ export class QVCancelTimedEvolutionPopupViewController extends BasePopupViewCont
 
   override viewDidLoad(): void {
     super.viewDidLoad();
+    this.getView().setPicture(new ItemStackView([this.player]));
     const { CANCEL, CONFIRM } = QVCancelTimedEvolutionPopupView.Event;
     this.getView().addTarget(this, () => this.onExit.notify(UIDialogOptions.CANCEL), CANCEL);
     this.getView().addTarget(this, () => this.onExit.notify(UIDialogOptions.OK), CONFIRM);

@@ -5,6 +5,7 @@ import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { QVNumberInputControl } from '../../ui/controls/numbers/QVNumberInputControl.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
 import { icon } from '../../ui/style/icon.ts';
+import '../../ui/popups/answers.css';
 import './QVQuickSellPopupView.css';
 
 /** Asks how many copies of a stack to sell, and shows what they bring. */
@@ -36,9 +37,9 @@ export class QVQuickSellPopupView extends KXTargetActionView {
       'section.qv-quick-sell',
       (this.__picture = el('div.k-subject', { ariaHidden: 'true' })),
       el('header', (this.__title = el('h1'))),
+      (this.__message = el('p.qv-quick-sell--msg')),
       el(
         'div.bodySection',
-        (this.__message = el('p.qv-quick-sell--msg')),
         el(
           'div.qv-quick-sell--input-container',
           (this.__label = el('div.qv-sell-quick--label')),

@@ -55,14 +55,15 @@ function seeOff(picture: HTMLElement, { left, top, width, height }: DOMRect, pag
  * the pictures' containing block.
  */
 export function showLeaving(page: HTMLElement, getParts: () => ListParts, change: () => void): void {
-  const view = page.getBoundingClientRect();
-  if (view.height === 0 || window.matchMedia('(prefers-reduced-motion: reduce)').matches) {
+  const shown = getParts();
+  if (shown.size === 0 || !page.checkVisibility() || window.matchMedia('(prefers-reduced-motion: reduce)').matches) {
     change();
     return;
   }
+  const view = page.getBoundingClientRect();
   const isInView = ({ left, right, top, bottom, height }: DOMRect): boolean =>
     height > 0 && bottom > view.top && top < view.bottom && right > view.left && left < view.right;
-  const former = Array.from(getParts(), ([key, element]) => {
+  const former = Array.from(shown, ([key, element]) => {
     const place = element.getBoundingClientRect();
     return { key, place, picture: isInView(place) ? depict(element) : undefined };
   });
