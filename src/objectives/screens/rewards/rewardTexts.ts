@@ -8,7 +8,10 @@ export function isEventToken({ type }: AnyReward): boolean {
   return QVEventTokenUtils.isEventTokenRewardType(type);
 }
 
-/** What the reward is; `isAlone` leaves out a "1 ×". The season, too, grants the game mode's event tokens, and doesn't say what they are called. */
+/**
+ * What the reward is; where it stands alone, without a "1 ×". The season, too, grants the game mode's event tokens, and
+ * doesn't say what they are called.
+ */
 export function describeReward(reward: AnyReward, isAlone = false): string {
   const { EventToken, Localization } = services;
   if (!(reward instanceof JWRewardVO) || !isEventToken(reward)) {

@@ -91,7 +91,7 @@ export class JWCampaignClaimAllViewController extends BasePopupViewController<JW
     const { response, status, success, isExplained } = await resultOf(vm.claimLevelRewards(campaign.id, level));
     if (isExplained) return this.closePopup();
     if (!success) return this.onClaimFailed(status);
-    this.getView().sendToWallet();
+    if (this.isViewDisplayed()) this.getView().sendToWallet();
     receiveRewards(response?.rewards ?? [], this);
     vm.notifyTokenRewards(getSets(level), wasAtTokenLimit);
     tell(POSITIVE, 'notification.meta.claimSuccess');
