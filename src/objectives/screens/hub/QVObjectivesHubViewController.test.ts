@@ -69,6 +69,7 @@ test('tabs keep their counts while what they count is to be loaded anew', async 
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(getTabs().map(({ textContent }) => textContent)).toEqual(before);
   expect(before.filter((text) => /\d$/.test(text)).length).toBeGreaterThan(2);
+  await untilIdle();
 });
 
 test('a link leads to the tab of its category', async () => {
