@@ -1,4 +1,5 @@
 import { KXObject } from '../../../core/base/KXObject.ts';
+import { QVCoordinateVO } from './QVCoordinateVO.ts';
 
 /** Something small that flies over the canvas. Its motion goes by frames, its life by the clock. */
 export class QVParticle extends KXObject {
@@ -22,12 +23,25 @@ export class QVParticle extends KXObject {
   lifetime = 5000;
   readonly timestamp = Date.now();
 
+  private coordinates: QVCoordinateVO[] = [];
+
   /** From `min` up to, but not including, `max`. */
   random(min: number, max: number): number {
     return min + Math.random() * (max - min);
   }
 
+  /** Where it has been, the oldest place first. */
+  get coordinateHistory(): readonly QVCoordinateVO[] {
+    return [...this.coordinates];
+  }
+
+  /** The last of these places alone. */
+  getRecentCoordinates(count: number): readonly QVCoordinateVO[] {
+    return this.coordinates.slice(-count);
+  }
+
   update(): void {
+    this.coordinates.push(new QVCoordinateVO(this.x, this.y));
     this.speed += this.speed * this.acceleration;
     this.x += Math.cos(this.angle) * this.speed;
     this.y += Math.sin(this.angle) * this.speed + this.gravity;
@@ -49,6 +63,7 @@ export class QVParticle extends KXObject {
   override dealloc(): void {
     this.lifetime = 0;
     this.alpha = 0;
+    this.coordinates = [];
     super.dealloc();
   }
 

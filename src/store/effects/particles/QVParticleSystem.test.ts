@@ -4,7 +4,9 @@ import { QVConfettiCannonParticleSystem } from './QVConfettiCannonParticleSystem
 import { QVConfettiColourVO } from './QVConfettiColourVO.ts';
 import { QVConfettiRainParticleSystem } from './QVConfettiRainParticleSystem.ts';
 import { QVFireworksParticleSystem } from './QVFireworksParticleSystem.ts';
+import { QVParticle } from './QVParticle.ts';
 import { QVParticleSystem } from './QVParticleSystem.ts';
+import { QVParticleTrail } from './QVParticleTrail.ts';
 import { QVSnowfallParticleSystem } from './QVSnowfallParticleSystem.ts';
 
 const FRAME = 16;
@@ -101,6 +103,7 @@ test('a spark slows down and fades within 67 frames', () => {
   let frames = 0;
   for (; !spark!.isDead(); frames += 1) spark!.update();
   expect([frames, spark!.speed]).toEqual([67, expect.closeTo(speed * 0.95 ** 67, 6)]);
+  expect(spark!.coordinateHistory).toHaveLength(67);
 });
 
 test('snow that drifts to the left still covers the whole canvas', () => {
@@ -112,6 +115,20 @@ test('snow that drifts to the left still covers the whole canvas', () => {
   const { x, y } = flake!;
   flake!.update();
   expect([flake!.x <= x && flake!.x > x - 4, [1, 2, 3, 4, 5].includes(Math.round(flake!.y - y))]).toEqual([true, true]);
+});
+
+test.each([
+  [1, 0],
+  [2, 1],
+  [4, 2 / 3],
+  [30, 1 / 3],
+])('a trail of %i places is drawn with opacity %f', (places, opacity) => {
+  const particle = Object.assign(new QVParticle(), { speed: 0, gravity: 1, x: 50 });
+  for (let frame = 0; frame < places; frame += 1) particle.update();
+  const context = canvas.getContext('2d')!;
+  Object.assign(new QVParticleTrail(), { time: 0.1, width: 10 }).draw(context, particle);
+  const alpha = context.getImageData(50, places - 1, 1, 1).data[3]! / 255;
+  expect(alpha).toBeCloseTo(opacity, 1);
 });
 
 test('a piece of confetti has one of the two colours', () => {
