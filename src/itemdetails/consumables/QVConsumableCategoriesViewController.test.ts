@@ -68,7 +68,7 @@ test('heals a player once, however often it is tapped, and then offers it no mor
   const player = await load(injured);
   const before = getHealing().length;
   const screen = await open((categories) => categories.initWithItem(player));
-  expect(getKinds()[0]).toBe(`*club.category.healing${before} *dock.label.items`);
+  expect(getKinds()[0]).toBe('*club.category.healing*tile.label.itemsCount');
   await choose('healing');
   const [button] = getButtons();
   tap(button!);
@@ -77,7 +77,7 @@ test('heals a player once, however often it is tapped, and then offers it no mor
   expect(getChanges(game)).toEqual([`POST /qv/game/jw27/item/resource/${HEALING_ID}`]);
   expect([getHealing().length, injured.injury, player.isInjured()]).toEqual([before - 1, undefined, false]);
   expect(toasts).toEqual(['*notification.item.appliedConsumable']);
-  expect(getKinds().map((text) => text.replace(/\d.*/, ''))).toEqual(['*trainingtype.roroDezov']);
+  expect(getKinds()).toEqual(['*trainingtype.roroDezov*tile.label.itemsCount']);
   expect(game.sent.some((request) => request.includes('consumables'))).toBe(false);
 });
 
