@@ -190,8 +190,9 @@ export class QVItemTableCellView extends KXTargetActionView {
     const { data: item, slotData: slot } = this;
     if (!item) return;
     const isFreeSlot = slot !== undefined && !slot.isValid() && item.isPlayer();
-    this.__name.textContent = isFreeSlot ? BLANK_STR : getRowName(item, this.overrideGender);
-    DOMKit.toggleClass(this.__name, 'blank', isFreeSlot);
+    const name = isFreeSlot ? BLANK_STR : getRowName(item, this.overrideGender);
+    this.__name.textContent = name;
+    DOMKit.toggleClass(this.__name, 'blank', name === BLANK_STR);
     const isBound = (!item.isTradeable() && !item.getAuctionData().isSold()) || item.isLimitedUse();
     DOMKit.toggleClass(this.__name, 'untradeable', isBound && item.isValid());
   }

@@ -95,9 +95,15 @@ export class TouchCarousel {
       this.renderDots();
     });
     engine.on('slidesInView', () => this.coverSlides());
-    engine.on('scroll', () => (this.isMoving = true));
+    engine.on('scroll', () => (this.isMoving = this.isFarFromTarget()));
     engine.on('settle', () => (this.isMoving = false));
     return engine;
+  }
+
+  /** The last pixel takes the spring longer than all the others. */
+  private isFarFromTarget(): boolean {
+    const { location, target } = this.engine.internalEngine();
+    return Math.abs(target.get() - location.get()) > 1;
   }
 
   private acceptsMoves(): boolean {
