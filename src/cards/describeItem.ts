@@ -36,10 +36,18 @@ export function describeOrigin({ teamId, leagueId, nationId }: QVItemEntity): st
   ];
 }
 
+const describeFigure = (name: string, value: number | string): string =>
+  localize('card.figure', [localize(`extendedPlayerInfo.stats.${name}`), value]);
+
 /** The six figures of a player, which only large cards show. */
 export function describeFigures(item: QVItemEntity): string[] {
   const values = item.getAttributes();
-  return (item.isGK() ? keeperFigures : playerFigures).map((name, index) =>
-    localize('card.figure', [localize(`extendedPlayerInfo.stats.${name}`), values[index] ?? 0]),
+  return (item.isGK() ? keeperFigures : playerFigures).map((name, index) => describeFigure(name, values[index] ?? 0));
+}
+
+/** The figures that a chemistry style raises, and by how many steps. */
+export function describeBonuses(steps: readonly number[], isForKeeper: boolean): string[] {
+  return (isForKeeper ? keeperFigures : playerFigures).flatMap((name, index) =>
+    steps[index] ? [describeFigure(name, localize('common.plus.value', [steps[index]]))] : [],
   );
 }

@@ -1,4 +1,5 @@
 import { UIState } from '../../core/constants/interfaceEnums.ts';
+import { localize } from '../../core/texts/localize.ts';
 import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
 import './QVItemStatBarsView.css';
@@ -13,6 +14,9 @@ export class QVItemStatBarsView extends KXView {
   }
 
   setBarCount(count: number): void {
+    const root = this.getRootElement();
+    root.role = count > 0 ? 'img' : null;
+    root.ariaLabel = count > 0 ? localize('common.plus.value', [count]) : null;
     for (const [index, bar] of this.bars.entries()) {
       bar.classList.toggle(UIState.ENABLED, index >= this.bars.length - count);
     }

@@ -1,4 +1,5 @@
 import { QVEventTokenIconView } from '../../cards/QVEventTokenIconView.ts';
+import { localize } from '../../core/texts/localize.ts';
 import { EventTokenIconVariant } from '../../items/enums/itemEnums.ts';
 import type { QVEventTokenEntity } from '../../objectives/data/QVEventTokenEntity.ts';
 import { services } from '../../registries.ts';
@@ -23,5 +24,6 @@ export class QVCurrencyEventTokenView extends KXView {
     if (!isVisible) return;
     this.__amount.textContent = services.Localization.localizeNumber(amount);
     this.icon.setDefinition(token, EventTokenIconVariant.FLAT);
+    this.icon.alt = localize(token?.displayName || 'currency.eventToken.fallback');
   }
 }

@@ -136,7 +136,7 @@ export class QVSquadSlotView extends KXTargetActionView {
     this.itemView?.dealloc();
     this.itemView = create.call(QVItemViewFactory, item);
     this.itemView.init();
-    this.getRootElement().append(this.itemView.getRootElement());
+    this.getRootElement().prepend(this.itemView.getRootElement()); // screen readers begin with the player
     return this.itemView;
   }
 }

@@ -6,6 +6,7 @@ import { QVLocalizationUtil } from '../../../items/QVLocalizationUtil.ts';
 import type { QVItemRarityDTO } from '../../../items/reference/QVItemRarityDTO.ts';
 import { repositories, services } from '../../../registries.ts';
 import { el, type Child } from '../../../ui/base/el.ts';
+import { describeBonuses } from '../../describeItem.ts';
 import { QVConsumableItemView } from './QVConsumableItemView.ts';
 import { QVItemStatChevronsView } from './QVItemStatChevronsView.ts';
 import './QVChemistryStyleItemView.css';
@@ -45,6 +46,14 @@ export abstract class QVChemistryStyleItemView extends QVConsumableItemView {
       label.textContent = services.Localization.localize(names[index]!, [], { gender: item.gender });
     }
     this.applyChevrons(repositories.RoroDezov.getRoroDezovBonusById(item.subtype, isForKeeper));
+  }
+
+  protected override _describe(item: QVItemEntity): readonly string[] {
+    const facts = super._describe(item);
+    if (this._size === ItemViewSize.SMALL || !item.isValid()) return facts;
+    const isForKeeper = item.isGKStyleModifier();
+    const steps = repositories.RoroDezov.getRoroDezovBonusById(item.subtype, isForKeeper);
+    return [...facts, ...describeBonuses(steps, isForKeeper)];
   }
 
   applyChevrons(steps: readonly number[]): void {

@@ -157,6 +157,7 @@ export class QVItemTableCellView extends KXTargetActionView {
     button.addTarget(this, callback, EventType.TAP);
     button.init();
     button.setAccessibleName(services.Localization.localize(`listrow.action.${actionClass}`));
+    button.getRootElement().ariaDescription = this.__name.textContent;
     this.actionButton = button;
     this.getRootElement().prepend(button.getRootElement());
     this.addClass('has-action');
@@ -192,6 +193,7 @@ export class QVItemTableCellView extends KXTargetActionView {
     const isFreeSlot = slot !== undefined && !slot.isValid() && item.isPlayer();
     const name = isFreeSlot ? BLANK_STR : getRowName(item, this.overrideGender);
     this.__name.textContent = name;
+    if (this.actionButton) this.actionButton.getRootElement().ariaDescription = name;
     DOMKit.toggleClass(this.__name, 'blank', name === BLANK_STR);
     const isBound = (!item.isTradeable() && !item.getAuctionData().isSold()) || item.isLimitedUse();
     DOMKit.toggleClass(this.__name, 'untradeable', isBound && item.isValid());

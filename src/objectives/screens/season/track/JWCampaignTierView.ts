@@ -52,7 +52,7 @@ export class JWCampaignTierView extends QVTierView {
       el('div.jw-campaign-tier-view--header', this._rewardsInfoBtn),
       el(
         'div.jw-campaign-tier-view--meta',
-        (this.__title = el('h2.jw-campaign-tier-view--title')),
+        (this.__title = el('h3.jw-campaign-tier-view--title')),
         (this.__label = el('span.jw-campaign-tier-view--label')),
       ),
       this._rewardsCarousel,

@@ -36,7 +36,7 @@ export class QVTierView extends KXTargetActionView {
       el('div.qv-tier-view--overlay', el('span', services.Localization.localize('common.event.complete'))),
       el(
         'div.qv-tier-view--meta',
-        (this.__title = el('h2.qv-tier-view--title')),
+        (this.__title = el('h3.qv-tier-view--title')),
         (this.__label = el('span.qv-tier-view--label')),
         claimButton,
       ),
