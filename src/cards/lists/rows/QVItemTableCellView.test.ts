@@ -37,7 +37,7 @@ function showRow(item: QVItemEntity, prepare: (row: QVItemTableCellView) => void
 
 function createAuctioned(options: QVAuctionOptions, record = player): QVItemEntity {
   const item = factories.Item.createItem({ ...record });
-  const auction = { tradeId: '5', tradeState: ACTIVE, startingBid: 150, expires: 3600, timestamp: Date.now() };
+  const auction = { tradeId: '5', tradeState: ACTIVE, startingBid: 150, expires: 5400, timestamp: Date.now() };
   item.setAuctionData(new QVAuctionEntity({ ...auction, ...options }));
   return item;
 }
