@@ -46,6 +46,15 @@ test('chooses the form for a number and a gender, else the plain text', () => {
   expect(texts.localize('absent', [], { gender: GrammaticalGender.FEMININE })).toBe('*IWL_absent');
 });
 
+test('keeps latin texts and figures in their order where the language runs from right to left', () => {
+  texts.addLocalizationStrings({ formation: 'التشكيلة %1', left: '%1 left', name: 'Home' });
+  expect(texts.localize('formation', ['4-3-3'])).toBe('التشكيلة 4-3-3');
+  texts.setLocaleFromString('ar-SA');
+  expect(texts.localize('formation', ['4-3-3'])).toBe('التشكيلة \u20684-3-3\u2069');
+  expect(texts.localize('left', [3])).toBe('\u20683 left\u2069');
+  expect(texts.localize('name')).toBe('Home');
+});
+
 test('takes what is sound in a damaged table or catalogue', () => {
   texts.addLocalizationStrings({ good: 'text', number: 1, nothing: null, list: ['x'] });
   expect(texts.repository.keys()).toEqual(['good']);
@@ -144,7 +153,8 @@ test.each([
     'goals.few': '%1 few%2',
   });
   texts.setLocaleFromString(locale);
-  expect([0, 1, 2, 5, 21].map((count) => texts.localizeCount('goals', count, ['']))).toEqual(written);
+  const write = (count: number) => texts.localizeCount('goals', count, ['']).replace(/[\u2068\u2069]/g, '');
+  expect([0, 1, 2, 5, 21].map(write)).toEqual(written);
 });
 
 test('writes dates', async () => {

@@ -5,6 +5,7 @@ import { MONTH_NAMES, SECONDS_PER_DAY, SECONDS_PER_HOUR, SECONDS_PER_MINUTE } fr
 import { TextUtils } from '../utils/TextUtils.ts';
 import { ValueUtils } from '../utils/ValueUtils.ts';
 import { getGrammaticalNumber, GrammaticalGender, GrammaticalNumber } from './grammar.ts';
+import { isolate } from './isolate.ts';
 import { KXLocaleFactory } from './KXLocaleFactory.ts';
 import type { KXLocaleVO } from './KXLocaleVO.ts';
 import { KXLocalizationRepository } from './KXLocalizationRepository.ts';
@@ -97,9 +98,11 @@ export class KXLocalizationService extends KXObject {
     const lookupKey = gender === GrammaticalGender.FEMININE ? `IWL_${formKey}` : formKey;
     const text = this.repository.get(lookupKey) || this.repository.get(formKey) || this.repository.get(key);
     if (!text) return `*${lookupKey}`;
-    return args.reduce<string>(
-      (filled, argument, index) => filled.replace(`%${index + 1}`, () => String(argument)),
-      text,
+    return this.keepOrder(
+      args.reduce<string>(
+        (filled, argument, index) => filled.replace(`%${index + 1}`, () => this.keepOrder(String(argument))),
+        text,
+      ),
     );
   }
 
@@ -113,12 +116,12 @@ export class KXLocalizationService extends KXObject {
   }
 
   localizeList(facts: readonly string[]): string {
-    return getListFormat(this.locale.toBCPString()).format(facts);
+    return getListFormat(this.locale.toBCPString()).format(facts.map((fact) => this.keepOrder(fact)));
   }
 
   /** Lists names of which any will do. */
   localizeChoice(names: readonly string[]): string {
-    return getChoiceFormat(this.locale.toBCPString()).format(names);
+    return getChoiceFormat(this.locale.toBCPString()).format(names.map((name) => this.keepOrder(name)));
   }
 
   /** Thousands, millions and billions abbreviated, with that many decimals. */
@@ -208,6 +211,10 @@ export class KXLocalizationService extends KXObject {
       this.repository.set(unit.getAttribute('resname') ?? '', source?.textContent ?? '');
     }
     this.storeLocRetrieved = true;
+  }
+
+  private keepOrder(text: string): string {
+    return this.locale.isRTL() ? isolate(text) : text;
   }
 
   private getFormKey(key: string, number: GrammaticalNumber = GrammaticalNumber.ZERO): string {
