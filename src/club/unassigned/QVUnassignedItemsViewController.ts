@@ -214,7 +214,7 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
     const { Localization } = services;
     const key = `unassigned.sectionFooter.quickSell${kind}${sale.count === 1 ? '' : 's'}`;
     const price = Localization.localizeNumber(sale.value);
-    list.setFooter(Localization.localize(key, [sale.count]), price, () => void this.carryOut(quickSell(sale)));
+    list.setFooter(Localization.localizeCount(key, sale.count), price, () => void this.carryOut(quickSell(sale)));
   }
 
   /** Nobody should take an answer that didn't come for an empty list. */

@@ -10,7 +10,7 @@ import { KXLocaleFactory } from './KXLocaleFactory.ts';
 import type { KXLocaleVO } from './KXLocaleVO.ts';
 import { KXLocalizationRepository } from './KXLocalizationRepository.ts';
 import { LanguageEnum, RegionEnum } from './localeEnums.ts';
-import { getChoiceFormat, getListFormat, getNumberFormat } from './localeFormats.ts';
+import { getChoiceFormat, getNumberFormat, getSeparator } from './localeFormats.ts';
 import { supportedLocaleTags } from './supportedLocaleTags.ts';
 
 /** What a text's form depends on. */
@@ -116,7 +116,7 @@ export class KXLocalizationService extends KXObject {
   }
 
   localizeList(facts: readonly string[]): string {
-    return getListFormat(this.locale.toBCPString()).format(facts.map((fact) => this.keepOrder(fact)));
+    return facts.map((fact) => this.keepOrder(fact)).join(getSeparator(this.locale.toBCPString()));
   }
 
   /** Lists names of which any will do. */

@@ -22,10 +22,11 @@ export const getDecimalSeparator = oncePerLocale((localeTag) => {
   return parts.find(({ type }) => type === 'decimal')?.value ?? '.';
 });
 
-/** Joins what is counted up without a word between, as in "gold, rare, on loan". */
-export const getListFormat = oncePerLocale(
-  (localeTag) => new Intl.ListFormat(localeTag, { type: 'unit', style: 'short' }),
-);
+/** Stands between facts that are counted up without a word, as in "gold, rare, on loan". */
+export function getSeparator(localeTag: string): string {
+  if (/^(ja|zh)/.test(localeTag)) return '、';
+  return localeTag.startsWith('ar') ? '، ' : ', ';
+}
 
 /** Joins what can take each other's place, as in "gold or silver". */
 export const getChoiceFormat = oncePerLocale((localeTag) => new Intl.ListFormat(localeTag, { type: 'disjunction' }));

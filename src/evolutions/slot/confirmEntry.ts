@@ -29,7 +29,7 @@ export async function confirmEntry(slot: QVAcademySlotEntity, currency?: GameCur
   ];
   const { isConfirmed } = await askInPopup({
     title: Localization.localize('evo.unlock.title'),
-    body: body.join(' '),
+    body: body.join('\n'),
     warning: hasReachedLimit(slot)
       ? Localization.localize('popup.confirmSlot.reachedMaxStat', args, { gender })
       : undefined,

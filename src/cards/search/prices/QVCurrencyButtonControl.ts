@@ -1,4 +1,5 @@
 import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
+import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { QVButtonControl } from '../../../ui/controls/QVButtonControl.ts';
@@ -39,6 +40,8 @@ export class QVCurrencyButtonControl extends QVButtonControl {
   private updateName(): void {
     const amount = this.__amount.textContent;
     if (!this.currency || amount === '') return;
-    this.setAccessibleName(services.Localization.localize(`price.buy.${this.currency}`, [amount]));
+    const { Localization } = services;
+    const count = ValueUtils.parseNumber(amount, Localization.locale.toBCPString());
+    this.setAccessibleName(Localization.localize(`price.buy.${this.currency}`, [amount], { count }));
   }
 }

@@ -130,7 +130,8 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
     const hasToken = rewards.some(({ isPremiumPassToken }) => isPremiumPassToken);
     view.setGroupRewardsTokenLimitWarning(hasToken && this.viewModel.isAtTokenLimit());
     const counts = [group.getNumberOfCompletedObjectives(), group.objectivesNumber];
-    const tierProgress = linearGroup && Localization.localize('objectives.linear.detail.tierProgress', counts);
+    const tierProgress =
+      linearGroup && Localization.localize('objectives.linear.detail.tierProgress', counts, { count: counts[1] });
     view.setTierProgress(linearGroup !== undefined, tierProgress);
     this.renderTimes();
   }
