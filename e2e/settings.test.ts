@@ -1,5 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import boot from '../loc/de-DE/boot.json';
+import settings from '../loc/de-DE/settings.json';
+import ui from '../loc/de-DE/ui.json';
 import { seeAfter, test } from './phone.ts';
 
 async function openSettings(page: Page): Promise<void> {
@@ -28,14 +31,19 @@ test('the settings outlast a restart in another language', async ({ page }) => {
   await page.getByRole('button', { name: 'Language' }).tap();
   await page.getByRole('button', { name: 'Deutsch' }).tap();
 
-  await page.getByRole('button', { name: 'Sign in' }).tap();
-  await openSettings(page);
-  await page.getByRole('button', { name: 'Legal notice' }).waitFor();
-  const isOn = async (name: string) => page.getByRole('switch', { name }).getAttribute('aria-checked');
-  expect([await isOn('Notifications'), await isOn('Track my play time')]).toEqual(['false', 'false']);
-  expect(await page.locator('select').inputValue()).toBe('Centimeters and kilograms');
-  await page.getByRole('button', { name: 'Warnings' }).tap();
-  expect(await isOn('Ask before duplicates are swapped')).toBe('false');
+  await page.getByRole('button', { name: boot['login.loginButtonText'] }).tap();
+  await page.getByRole('heading', { name: ui['navbar.label.home'] }).waitFor();
+  await page.getByRole('button', { name: ui['button.settings'] }).tap();
+  await page.getByRole('button', { name: settings['more.impressum'] }).waitFor();
+  const isOn = async (key: keyof typeof settings) =>
+    page.getByRole('switch', { name: settings[key] }).getAttribute('aria-checked');
+  expect([await isOn('more.pushNotifications'), await isOn('more.playerHealthSharingEnabled')]).toEqual([
+    'false',
+    'false',
+  ]);
+  expect(await page.locator('select').inputValue()).toBe(settings['measurement.metric']);
+  await page.getByRole('button', { name: settings['more.resetWarnings'] }).tap();
+  expect(await isOn('more.swapDuplicatesWarningEnabled')).toBe('false');
 });
 
 test('a player goes on with the club on another platform, and signs out', async ({ page }) => {
