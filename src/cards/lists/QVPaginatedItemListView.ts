@@ -142,6 +142,7 @@ export class QVPaginatedItemListView extends KXTargetActionView {
     buttonCallback?: Action<QVListNoResultsView>,
   ): void {
     this._rows.clear();
+    this._rows.endWait();
     this.removeEmptyListMessage();
     const view = new QVListNoResultsView();
     view.init();

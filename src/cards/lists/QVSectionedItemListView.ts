@@ -57,6 +57,7 @@ export class QVSectionedItemListView extends KXView {
 
   render(): void {
     this._rows.render();
+    this._rows.endWait();
     this.updateEmptyMessage();
   }
 

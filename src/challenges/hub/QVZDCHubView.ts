@@ -44,7 +44,7 @@ export class QVZDCHubView extends KXTargetActionView {
     return el(
       'div.qv-zdc-hub-view',
       this._categories,
-      el('div.container.qv-content-container', this.__noFavorites, (this.__grid = el('div.layout-hub.grid'))),
+      el('div.container.qv-content-container', this.__noFavorites, (this.__grid = el('div.layout-hub.grid.k-ghosts.k-of-tiles'))),
       el('footer.qv-zdc-hub-view--footer', this._filterButton),
     );
   }
@@ -82,6 +82,7 @@ export class QVZDCHubView extends KXTargetActionView {
   }
 
   clearTiles(): void {
+    this.__grid.classList.remove('k-ghosts');
     for (const tile of this.zdcSetTiles.splice(0)) tile.dealloc();
   }
 

@@ -45,7 +45,7 @@ export class QVAcademyHubView extends KXTargetActionView {
     return el(
       'div.qv-academy-hub-view',
       (this._tabs = this._own(new KXFilterBarView())),
-      (this.__list = el('div.qv-academy-hub-view--list')),
+      (this.__list = el('div.qv-academy-hub-view--list.k-ghosts.k-of-tiles')),
       (this.__footer = el('div.qv-academy-hub-view--footer', this._filterButton)),
       (this._pagination = this._own(new QVPaginationControlView())),
     );

@@ -73,7 +73,7 @@ export class QVStoreView extends KXTargetActionView {
         this.webRedirectTile,
         (this.__disclaimer = el('div.qv-store-hub-view--disclaimer')),
         this.ageNotice,
-        (this.__articles = el('ul')),
+        (this.__articles = el('ul.k-ghosts.k-of-packs')),
       )),
     );
   }
@@ -195,6 +195,7 @@ export class QVStoreView extends KXTargetActionView {
   }
 
   clearPacks(): void {
+    this.__articles.classList.remove('k-ghosts');
     for (const view of this.storePacks) view.dealloc();
     this.storePacks = [];
   }

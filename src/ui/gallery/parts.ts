@@ -105,7 +105,7 @@ export const sharedParts = (lang: string): Section[] => [
       ].map(([text = '', kind]) => el('time', { className: `k-time ${kind}` }, text)),
       el('div.k-loader'),
     ),
-    el('div.k-ghost'),
+    el('ul.k-ghosts'),
   ],
   [
     'Toasts',

@@ -20,7 +20,7 @@ export type ClickShieldType = EnumValue<typeof ClickShieldType>;
 
 const KEYS = 'keys';
 
-/** How long the app waits unseen, in ms; the style sheet has the same. */
+/** How long the app waits unseen, in ms. */
 const QUIET_TIME = 400;
 
 /** Covers the whole page for as long as anyone asks for it: whoever shows a kind hides the same kind once. */
@@ -34,7 +34,7 @@ export class KXClickShieldView extends KXTargetActionView {
   private shieldCounter = { FULL: 0, LOADING: 0, INTERACTION: 0 };
   private __loader!: HTMLElement;
   private __status!: HTMLElement;
-  private statusTimer = 0;
+  private waitTimer = 0;
 
   protected override _generate(): HTMLElement {
     return el(
@@ -82,7 +82,7 @@ export class KXClickShieldView extends KXTargetActionView {
   update(): void {
     const { FULL, LOADING, INTERACTION } = this.shieldCounter;
     this.__loader.style.display = LOADING > 0 ? '' : 'none';
-    this.tellWaiting(LOADING > 0);
+    this.showWaiting(LOADING > 0 || FULL > 0);
     this.toggleClass('showing', this.isShowing());
     this.toggleClass('interaction', INTERACTION > 0 && LOADING === 0 && FULL === 0);
     this._removeListenersByNS(KEYS);
@@ -104,14 +104,19 @@ export class KXClickShieldView extends KXTargetActionView {
     hideKeyboard();
   }
 
-  /** Screen readers hear of a wait when the others see it. */
-  private tellWaiting(isWaiting: boolean): void {
-    if (isWaiting === this.statusTimer > 0) return;
-    window.clearTimeout(this.statusTimer);
+  /** Where a list stands with the ghosts of its rows, these say that the app waits. */
+  private showWaiting(isWaiting: boolean): void {
+    if (isWaiting === this.waitTimer > 0) return;
+    window.clearTimeout(this.waitTimer);
+    this.waitTimer = 0;
+    this.removeClass('dims');
     this.__status.textContent = '';
-    this.statusTimer = isWaiting
-      ? window.setTimeout(() => (this.__status.textContent = this.getLoadingText()), QUIET_TIME)
-      : 0;
+    if (!isWaiting) return;
+    this.waitTimer = window.setTimeout(() => {
+      const hasGhosts = Array.from(document.querySelectorAll('.k-ghosts:empty')).some((list) => list.checkVisibility());
+      this.toggleClass('dims', !hasGhosts);
+      if (this.isShowing(ClickShieldType.LOADING)) this.__status.textContent = this.getLoadingText();
+    }, QUIET_TIME);
   }
 
   /** The first thing that loads are the texts. */

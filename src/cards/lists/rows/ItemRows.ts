@@ -35,7 +35,7 @@ export class ItemRows extends KXView {
   }
 
   protected override _generate(): HTMLElement {
-    return el('ul');
+    return el('ul.k-ghosts');
   }
 
   get all(): readonly QVItemTableCellView[] {
@@ -85,7 +85,13 @@ export class ItemRows extends KXView {
     super.dealloc();
   }
 
+  /** No more rows are to be waited for. */
+  endWait(): void {
+    this.removeClass('k-ghosts');
+  }
+
   private insertRows(showsEnd: boolean): void {
+    if (this.rows.length > 0) this.endWait();
     const start = showsEnd ? this.rows.length - SCREENFUL : 0;
     for (const [index, row] of this.rows.entries()) {
       row.setOnScreen(index >= start && index < start + SCREENFUL);
