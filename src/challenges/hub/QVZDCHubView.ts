@@ -44,7 +44,11 @@ export class QVZDCHubView extends KXTargetActionView {
     return el(
       'div.qv-zdc-hub-view',
       this._categories,
-      el('div.container.qv-content-container', this.__noFavorites, (this.__grid = el('div.layout-hub.grid.k-ghosts.k-of-tiles'))),
+      el(
+        'div.container.qv-content-container',
+        this.__noFavorites,
+        (this.__grid = el('div.layout-hub.grid.k-ghosts.k-of-tiles')),
+      ),
       el('footer.qv-zdc-hub-view--footer', this._filterButton),
     );
   }
