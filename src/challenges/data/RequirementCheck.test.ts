@@ -296,7 +296,7 @@ const cases: readonly Case[] = [
   {
     scope: EXACT,
     rows: [['PLAYER_QUALITY', 2]],
-    line: 'Quality of every player: exactly Silver',
+    line: 'Quality of every player: Silver',
     good: [],
     bad: [{ rating: 75 }],
   },

@@ -55,8 +55,11 @@ const lines: Table<Line> = {
   [Key.CHEMISTRY_POINTS]: ofValue('zdc.requirements.squadChemistry'),
   [Key.TEAM_STAR_RATING]: ofValue('zdc.requirements.squadStars'),
   [Key.TEAM_RATING]: ofValue('zdc.requirements.squadRating'),
-  [Key.PLAYER_QUALITY]: ({ scope }, [quality]) =>
-    describeFigure(localize('zdc.requirements.playerQuality'), scope, [nameQuality(quality)]),
+  [Key.PLAYER_QUALITY]: ({ scope }, [quality]) => {
+    const name = localize('zdc.requirements.playerQuality');
+    if (scope < 0 || scope === EXACTLY) return localize('common.pair', [name, nameQuality(quality)]);
+    return describeFigure(name, scope, [nameQuality(quality)]);
+  },
   [Key.SAME_NATION_COUNT]: ofValue('zdc.requirements.sameNation'),
   [Key.SAME_LEAGUE_COUNT]: ofValue('zdc.requirements.sameLeague'),
   [Key.SAME_CLUB_COUNT]: ofValue('zdc.requirements.sameClub'),

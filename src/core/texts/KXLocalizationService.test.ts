@@ -103,11 +103,11 @@ test('writes numbers as each of its locales does', () => {
 
 test.each([
   [999, undefined, '999'],
-  [1000, undefined, '1.00K'],
-  [1234567, 1, '1.2M'],
-  [1e9, undefined, '1.00B'],
-  [1500, 0, '1.5K'],
-  [-1500, 1, '-1.5K'],
+  [1000, undefined, '1,00K'],
+  [1234567, 1, '1,2M'],
+  [1e9, undefined, '1,00B'],
+  [1500, 0, '1,5K'],
+  [-1500, 1, '-1,5K'],
   [-5, 1, '-5'],
 ])('shortens %d with %s decimals', async (number, decimals, text) => {
   await loadEnglish();

@@ -10,7 +10,7 @@ import { KXLocaleFactory } from './KXLocaleFactory.ts';
 import type { KXLocaleVO } from './KXLocaleVO.ts';
 import { KXLocalizationRepository } from './KXLocalizationRepository.ts';
 import { LanguageEnum, RegionEnum } from './localeEnums.ts';
-import { getChoiceFormat, getNumberFormat, getSeparator } from './localeFormats.ts';
+import { getChoiceFormat, getDecimalSeparator, getNumberFormat, getSeparator } from './localeFormats.ts';
 import { supportedLocaleTags } from './supportedLocaleTags.ts';
 
 /** What a text's form depends on. */
@@ -127,7 +127,9 @@ export class KXLocalizationService extends KXObject {
   /** Thousands, millions and billions abbreviated, with that many decimals. */
   localizeNumberShort(number: number, decimals = 2): string {
     const magnitude = Math.abs(number);
-    const write = (quotient: number) => (decimals > 0 ? quotient.toFixed(decimals) : String(quotient));
+    const separator = getDecimalSeparator(this.locale.toBCPString());
+    const write = (quotient: number) =>
+      (decimals > 0 ? quotient.toFixed(decimals) : String(quotient)).replace('.', separator);
     if (magnitude >= 1e9) return this.localize('number.abbreviation.billion', [write(number / 1e9)]);
     if (magnitude >= 1e6) return this.localize('number.abbreviation.million', [write(number / 1e6)]);
     if (magnitude >= 1e3) return this.localize('number.abbreviation.thousand', [write(number / 1e3)]);

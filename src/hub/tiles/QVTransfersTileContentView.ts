@@ -22,6 +22,7 @@ export class QVTransfersTileContentView extends KXView {
 
   protected override _generate(): HTMLElement {
     this.total = createCount('total-transfers-data');
+    this.total.element.prepend(this.total.value); // "9 items"
     this.active = createCount('active-transfers');
     this.finished = createCount('finished-transfers');
     return el(
