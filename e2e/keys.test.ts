@@ -93,7 +93,7 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await arrive('Squads');
   await press(/^Active squad/);
   await arrive('Night shift');
-  await press(/goalkeeper$/);
+  await press(/, goalkeeper/);
   await arrive('Player');
   await press('Swap');
   await arrive('Club search');
