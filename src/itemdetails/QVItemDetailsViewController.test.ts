@@ -69,11 +69,13 @@ test('the price of the user’s own auction rises with each bid', async () => {
 test('the last seconds run down, also after a swipe, and then the auction waits for its end', async () => {
   vi.spyOn(services.Item, 'refreshAuctions').mockReturnValue(new KXObservable());
   const [first, second] = players as [QVItemEntity, QVItemEntity];
-  putOnMarket(first, { expires: 20 });
-  putOnMarket(second, { expires: 6, tradeId: '6' });
+  const now = Date.now();
+  putOnMarket(first, { expires: 20, timestamp: now });
+  putOnMarket(second, { expires: 6, timestamp: now, tradeId: '6' });
   shown = await showDetails(open, [first, second]);
   expect([getTime().textContent, getTime().className]).toEqual(['*timespan.seconds', 'subContent']);
-  vi.useFakeTimers();
+  // However long the screen took to open, the auctions have only begun.
+  vi.useFakeTimers({ now });
   tap(document.querySelector('.tapRight')!);
   const classes = [];
   for (let second = 0; second < 7; second += 1) {
