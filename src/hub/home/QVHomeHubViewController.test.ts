@@ -174,6 +174,13 @@ test('hands out what the last season has left, and then leads to the objectives'
     await settle(() => expect(document.querySelector('.form-modal h1')?.textContent).toBe(title));
     tap(document.querySelector('.form-modal .primary')!);
   };
+  await settle(() => expect(read('.qv-label-view')).toBe('scmp.campaign.entertoClaim'));
+  await settle(() => expect(tile.classList).not.toContain('disabled'));
+  game.world.faults.add({ path: '/grant/metaRewards', status: 461, times: 1 });
+  const toasts = hearToasts();
+  tap(tile);
+  await settle(() => expect(toasts).toEqual(['notification.scmp.claimrewards.error']));
+  game.sent.length = 0;
   await claim('scmp.campaign.entertoClaim', 'scmp.generic.rewards.title');
   await claim('scmp.milestones.entertoClaim', 'scmp.milestones.rewards.title');
   await settle(() => expect(tile.className).not.toMatch(/has-unclaimed-rewards|disabled/));

@@ -1,10 +1,13 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import { DwenErrorCode } from '../../backend/wire/errors.ts';
 import { hasConnection } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import type { JWCampaignEntity } from '../../objectives/data/records/JWCampaignEntity.ts';
 import { services } from '../../registries.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import type { QVHomeHubViewModel } from './QVHomeHubViewModel.ts';
 import { showSeasonRewards } from './rewardPopups.ts';
 import type { QVObjectivesHubTileView } from './tiles/QVObjectivesHubTileView.ts';
@@ -88,15 +91,15 @@ export class SeasonTile extends KXObject {
   /** The tile stays off until it is known what is left, so that nothing is claimed twice. */
   private async claimExpired(hasMilestones: boolean): Promise<void> {
     this.getTile().disable();
-    const { success, data } = await this.viewmodel.ask(services.Objectives.claimExpiredRewards());
-    if (!success) {
-      this.getTile().enable();
+    const answer = await this.viewmodel.ask(services.Objectives.claimExpiredRewards());
+    if (!answer.success) {
+      this.refuse(answer);
       return;
     }
     const user = services.User.getUser();
     if (user) user.hasMetaRewardsToBeGranted = false;
     this.offer(undefined);
-    await this.show(data?.rewards, 'scmp.generic.rewards.title');
+    await this.show(answer.data?.rewards, 'scmp.generic.rewards.title');
     await this.viewmodel.ask(services.Objectives.resetAutoGrantedRewards());
     if (hasMilestones) await this.claimMilestones();
     else await this.load();
@@ -104,14 +107,19 @@ export class SeasonTile extends KXObject {
 
   private async claimMilestones(): Promise<void> {
     this.getTile().disable();
-    const { success, data } = await this.viewmodel.ask(services.Objectives.claimExpiredLearningRewards());
-    if (!success) {
-      this.getTile().enable();
+    const answer = await this.viewmodel.ask(services.Objectives.claimExpiredLearningRewards());
+    if (!answer.success) {
+      this.refuse(answer);
       return;
     }
     this.offer(undefined);
-    await this.show(data?.rewards, 'scmp.milestones.rewards.title');
+    await this.show(answer.data?.rewards, 'scmp.milestones.rewards.title');
     await this.load();
+  }
+
+  private refuse({ isExplained }: QVServiceResponseDTO): void {
+    this.getTile().enable();
+    if (!isExplained) tell(UINotificationType.NEGATIVE, 'notification.scmp.claimrewards.error');
   }
 
   private show(rewards: Parameters<typeof showSeasonRewards>[0] = [], title: string): Promise<void> {
