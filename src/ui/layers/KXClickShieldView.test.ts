@@ -52,6 +52,18 @@ test('a reset takes it down without a word, and late hides change nothing', () =
   expect(gClickShield.isShowing()).toBe(true);
 });
 
+test('a list that hasn’t come after the last request is no longer waited for', () => {
+  vi.useFakeTimers();
+  const list = document.body.appendChild(el('ul.k-ghosts'));
+  for (const pause of [100, 1000]) {
+    gClickShield.showShield(LOADING);
+    gClickShield.hideShield(LOADING);
+    expect(list.className).toBe('k-ghosts');
+    vi.advanceTimersByTime(pause);
+  }
+  expect(list.className).toBe('');
+});
+
 test('a finger that moves on it closes the soft keyboard', () => {
   plugins.keyboard = { hide: vi.fn<() => void>() };
   const field = document.body.appendChild(el('input'));

@@ -35,6 +35,7 @@ export class KXClickShieldView extends KXTargetActionView {
   private __loader!: HTMLElement;
   private __status!: HTMLElement;
   private waitTimer = 0;
+  private ghostTimer = 0;
 
   protected override _generate(): HTMLElement {
     return el(
@@ -111,11 +112,24 @@ export class KXClickShieldView extends KXTargetActionView {
     this.waitTimer = 0;
     this.removeClass('dims');
     this.__status.textContent = '';
-    if (!isWaiting) return;
+    window.clearTimeout(this.ghostTimer);
+    if (!isWaiting) {
+      this.endGhosts();
+      return;
+    }
     this.waitTimer = window.setTimeout(() => {
       const hasGhosts = Array.from(document.querySelectorAll('.k-ghosts:empty')).some((list) => list.checkVisibility());
       this.toggleClass('dims', !hasGhosts);
       if (this.isShowing(ClickShieldType.LOADING)) this.__status.textContent = this.getLoadingText();
+    }, QUIET_TIME);
+  }
+
+  /** A list that hasn't come by now doesn't come: its load has failed. Others may load in several steps. */
+  private endGhosts(): void {
+    const lists = document.querySelectorAll('.k-ghosts:empty');
+    if (lists.length === 0) return;
+    this.ghostTimer = window.setTimeout(() => {
+      for (const list of lists) list.classList.remove('k-ghosts');
     }, QUIET_TIME);
   }
 
