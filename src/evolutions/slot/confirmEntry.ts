@@ -25,7 +25,9 @@ export async function confirmEntry(slot: QVAcademySlotEntity, currency?: GameCur
   const body = [
     Localization.localize(slot.timed ? 'evo.unlock.timed.desc' : 'evo.unlock.desc', args, { gender }),
     ...(hasNewLook ? [Localization.localize('popup.confirmSlot.cosmeticOverrideWarning')] : []),
-    ...(slot.isRepeatable() ? [Localization.localize('popup.confirmSlot.repeatableWarning')] : []),
+    ...(slot.isRepeatable() && !slot.hasUnlimitedRepetitions()
+      ? [Localization.localize('popup.confirmSlot.repeatableWarning')]
+      : []),
   ];
   const { isConfirmed } = await askInPopup({
     title: Localization.localize('evo.unlock.title'),
