@@ -26,13 +26,18 @@ export function getClubOwnerBadge(year: number): string {
 
 let pen: CanvasRenderingContext2D | undefined;
 
-/** How wide a text is in a title's letters, in widths of their "0": the style sheet's `ch`, which grows with large print. */
-function measure(text: string): number {
+/** Writes in a title's letters. */
+function getPen(): CanvasRenderingContext2D {
   if (!pen) {
     pen = document.createElement('canvas').getContext('2d')!;
     pen.font = getComputedStyle(document.documentElement).getPropertyValue('--t1');
   }
-  return pen.measureText(text).width / pen.measureText('0').width;
+  return pen;
+}
+
+/** How wide a title is, in widths of its letters' "0": the style sheet's `ch`, which grows with large print. */
+function measure(text: string): number {
+  return getPen().measureText(text).width / getPen().measureText('0').width;
 }
 
 /** The bar on top of a navigation stack. Its buttons belong to whoever sets them. */
@@ -67,8 +72,10 @@ export class QVNavigationBarView extends BarView {
 
   setHeader(text: string): void {
     this.__header.textContent = text;
-    this.__title.style.setProperty('--width', String(measure(text)));
-    this.__title.style.setProperty('--word', String(Math.max(...text.split(/\s+/).map(measure))));
+    this.measureHeader();
+    // The first title is there before its letters are. Those that stand in for them have another "0".
+    const { font } = getPen();
+    if (!document.fonts.check(font)) void document.fonts.load(font).then(() => this.measureHeader());
   }
 
   focusTitle(): void {
@@ -124,5 +131,11 @@ export class QVNavigationBarView extends BarView {
 
   hideEntitlementBadge(): void {
     this.entitlementBadge?.setDisplay(false);
+  }
+
+  private measureHeader(): void {
+    const text = this.__header.textContent;
+    this.__title.style.setProperty('--width', String(measure(text)));
+    this.__title.style.setProperty('--word', String(Math.max(...text.split(/\s+/).map(measure))));
   }
 }
