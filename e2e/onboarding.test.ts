@@ -20,7 +20,7 @@ test('a returning player chooses leagues, meets the squad and gets home', async 
   expect(await league.getAttribute('aria-pressed')).toBe('true');
 
   await control('fault', { path: '/squad/0', status: 500, times: 1 });
-  await seeAfter(() => next.tap(), page.getByText('Your club is there, but its squad'));
+  await seeAfter(() => next.tap(), page.getByText('Your club is ready, but its squad'));
   await next.tap();
   await page.getByRole('heading', { name: 'Your Kvaro 27 squad' }).waitFor();
   await next.last().tap();
