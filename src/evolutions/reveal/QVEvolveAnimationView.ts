@@ -62,7 +62,7 @@ export class QVEvolveAnimationView extends KXTargetActionView {
     }
     this.rating = new CountingNumber(this.__upgraded.querySelector('.rating')!);
     this.rating.set(current.rating);
-    this.__upgraded.addEventListener('animationend', ({ target }) => {
+    this._addListener(EventType.ANIMATIONEND, this.__upgraded, ({ target }) => {
       if (target === this.__upgraded) this.showRise(current, upgraded);
     });
   }

@@ -17,7 +17,7 @@ import { BaseRewardView } from './BaseRewardView.ts';
 import { JWMetaRewardBundleView } from './JWMetaRewardBundleView.ts';
 import './JWRewardView.css';
 import type { AnyReward } from './offeredRewards.ts';
-import { findAmount, isEventToken } from './rewardTexts.ts';
+import { describeRewardWithAmount, findAmount, isEventToken } from './rewardTexts.ts';
 
 /** The codes of the modes that can use an item. */
 const JWRewardGameModeKey: Readonly<Partial<Record<string, JWGameMode>>> = {
@@ -80,8 +80,8 @@ export class JWRewardView extends BaseRewardView {
     this._showKind(reward);
     this.showPicture(this.createPicture(reward));
     const amount = hideValue ? undefined : findAmount(reward);
-    if (amount === undefined) this.__value.textContent = '';
-    else this.setValue(amount);
+    this.__value.textContent = '';
+    if (amount !== undefined) this._showAmount(reward, amount, hideDescription);
     const isOfSeason = reward instanceof JWRewardVO;
     this.__mode.textContent = isOfSeason && !hideGameMode && !hideValue ? nameModes(reward) : '';
     // The user of this app takes its own mode for granted; style sheets may leave that line out.
@@ -112,6 +112,12 @@ export class JWRewardView extends BaseRewardView {
   /** The picture alone, for what is to be done with it outside of this view. */
   getPicture(): HTMLElement {
     return this.__asset;
+  }
+
+  /** What is counted takes the form that goes with the number. */
+  protected _showAmount(reward: AnyReward, amount: number, hideDescription: boolean): void {
+    if (hideDescription) this.setValue(amount);
+    else this.__description.textContent = describeRewardWithAmount(reward);
   }
 
   protected _createCard(item: QVItemEntity): KXView {

@@ -42,6 +42,10 @@ export class RewardHeroView extends JWRewardView {
     return describeReward(reward, true);
   }
 
+  protected override _showAmount(_reward: AnyReward, amount: number): void {
+    this.setValue(amount);
+  }
+
   protected override _createCard(item: QVItemEntity): KXView {
     const card = QVItemViewFactory.createLargeItem(item);
     card.init();
