@@ -18,15 +18,28 @@ let telemetry: QORTelemetryService;
 const setOnline = (isOnline: boolean) => vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline);
 const send = (...pages: string[]) => pages.forEach((pgid) => telemetry.sendData(QOREventType.PAGE_VIEW, { pgid }));
 const pagesOf = ({ events }: TelemetryBatch) => events.map(({ pgid }) => pgid);
+let underWay = 0;
+
+function countUnderWay(): void {
+  const { fetch } = window;
+  underWay = 0;
+  vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
+    underWay += 1;
+    return fetch(...request).finally(() => (underWay -= 1));
+  });
+}
+
 /** Lets time pass and then the answers arrive. */
 async function pass(milliseconds: number): Promise<void> {
   vi.advanceTimersByTime(milliseconds);
-  await new Promise((resolve) => setTimeout(resolve, 20));
+  do await new Promise((resolve) => setTimeout(resolve, 20));
+  while (underWay > 0);
 }
 const countRequests = () => back.sent.filter((request) => request.endsWith(COLLECTOR)).length;
 
 beforeEach(async () => {
   back = await connect();
+  countUnderWay();
   Object.assign(getAppMain(), { getAppVersion: () => '27.2.0', getSellId: () => 270027 });
   plugins.device = { uuid: 'a-phone' };
   telemetry = new QORTelemetryService(new QORTelemetryDAO());

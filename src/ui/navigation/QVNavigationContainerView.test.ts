@@ -13,7 +13,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   showApp();
   container = new QVNavigationContainerView();
-  container.getRootElement().style.height = '600px';
+  Object.assign(container.getRootElement().style, { width: '390px', height: '600px' });
   document.body.append(container.getRootElement());
   [bar, toolbar] = [new QVNavigationBarView(), new QVToolbarView()];
   const button = new KXView();
