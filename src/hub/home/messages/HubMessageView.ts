@@ -45,7 +45,7 @@ export class HubMessageView extends KXView {
       this._picture,
       (this.__info = el('p.info')),
       (this.__title = el('h2.tileHeader')),
-      (this.__body = el('p.body')),
+      (this.__body = el('p.body.k-told')),
     );
   }
 

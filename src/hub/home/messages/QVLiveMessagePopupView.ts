@@ -43,7 +43,7 @@ export class QVLiveMessagePopupView extends KXView {
         (this.__subtitle = el('h2')),
         (this.__info = el('h3')),
       )),
-      el('div.qv-livemessage-content', this._picture, (this.__body = el('p.qv-livemessage-content--body'))),
+      el('div.qv-livemessage-content', this._picture, (this.__body = el('p.qv-livemessage-content--body.k-told'))),
       el('footer.qv-livemessage-footer', this._callToAction, this._continue),
     );
   }
