@@ -38,7 +38,7 @@ export class QVClaimCampaignRewardsViewController extends KXViewController<QVCla
     const title = this.objectivesViewModel.getCampaign()?.title || BLANK_STR;
     view.setTitle(Localization.localize('scmp.claimrewards.title', [title]));
     view.setDescription(Localization.localize('scmp.claimrewards.desc'));
-    view.setButtonLabel(Localization.localize('objective.rewards.claim'));
+    view.setButtonLabel(Localization.localize('objectives.group.claim'));
     view.addTarget(this, this.claimCampaignRewards, QVClaimCampaignRewardsView.Event.CLAIM_REWARD);
   }
 
