@@ -25,12 +25,14 @@ export function getClubOwnerBadge(year: number): string {
 }
 
 let pen: CanvasRenderingContext2D | undefined;
+let penFont = '';
 
-/** Writes in a title's letters. */
+/** Writes in a title's letters, once the style sheets say which these are. */
 function getPen(): CanvasRenderingContext2D {
-  if (!pen) {
-    pen = document.createElement('canvas').getContext('2d')!;
-    pen.font = getComputedStyle(document.documentElement).getPropertyValue('--t1');
+  pen ??= document.createElement('canvas').getContext('2d')!;
+  if (!penFont) {
+    penFont = getComputedStyle(document.documentElement).getPropertyValue('--t1');
+    pen.font = penFont;
   }
   return pen;
 }
