@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { showApp } from '../../../test/showApp.ts';
 import { KXView } from '../base/KXView.ts';
+import '../style/style.ts';
 import { QVNavigationBarView } from './QVNavigationBarView.ts';
 import { QVNavigationContainerView } from './QVNavigationContainerView.ts';
 import { QVToolbarView } from './QVToolbarView.ts';
@@ -13,7 +14,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   showApp();
   container = new QVNavigationContainerView();
-  Object.assign(container.getRootElement().style, { width: '390px', height: '600px' });
+  Object.assign(container.getRootElement().style, { width: '320px', height: '600px' });
   document.body.append(container.getRootElement());
   [bar, toolbar] = [new QVNavigationBarView(), new QVToolbarView()];
   const button = new KXView();
@@ -49,9 +50,10 @@ test.each([true, false])('the bars take their room when they are shown and give 
   ]);
 });
 
-test('titles have two sizes; a long one takes the smaller and a second line rather than be cut', () => {
+test('titles have two sizes; a long one takes the smaller and a second line rather than be cut', async () => {
+  await document.fonts.load(getComputedStyle(document.documentElement).getPropertyValue('--t1'));
   const item = new KXView();
-  item.getRootElement().style.width = '180px';
+  item.getRootElement().style.width = '160px';
   bar.setButtons(undefined, item);
   container.showNavigationBar();
   const letters = (title: string): number => {
