@@ -62,8 +62,7 @@ export class QVAcademyHubView extends KXTargetActionView {
     this._pagination.addTarget(this, this.onPage, UIPaginationEvent.NEXT);
   }
 
-  /** The first tab is for the evolutions that the user has begun. */
-  /** Who has begun nothing gets a tab with all that there is to begin. */
+  /** The first tab is for what the user has begun. Who has begun nothing gets one with all that there is to begin. */
   setupTabs(categories: readonly QVAcademyCategoryDTO[], hasBegun: boolean): void {
     this._tabs.clearTabs();
     this._tabs.addTab(AcademyDisplayGroup.SLOTTED, services.Localization.localize('academy.tab.slotted'));

@@ -56,7 +56,7 @@ export abstract class SceneViewController<View extends SceneView> extends KXView
 
   protected _end(): void {
     const { callback } = this;
-    this.callback = undefined; // it comes once, however often the user taps
+    this.callback = undefined; // it comes once, whatever ends the scene
     window.clearTimeout(this.animationTimeout);
     callback?.();
   }

@@ -9,7 +9,7 @@ import { Alerts, CONFIRM_DENY, Confirmations, SIGN_OUT } from './popupCatalogue.
 import type { PopupOption, QVPopupDTO } from './QVPopupDTO.ts';
 import type { Subject } from './Subject.ts';
 
-/** What the question is about, what stands for "%1", "%2" … in the message, and the grammatical form that the message takes. */
+/** What the question is about, and what stands for "%1", "%2" … in its message. */
 interface MessageForm {
   readonly params?: readonly (string | number)[];
   readonly subject?: Subject;
