@@ -165,9 +165,9 @@ test('the user sees the squad by the new rules after having been told of them', 
   squad!.chemistry = -1;
   const title = vi.spyOn(stack, 'setNavigationTitle');
   tap(find('.form-modal button'));
-  await vi.waitFor(() => expect(squad!.getChemistry()).toBe(chemistry));
+  await vi.waitFor(() => expect(title).toHaveBeenLastCalledWith(challenge.name));
+  expect(squad!.getChemistry()).toBe(chemistry);
   expect(find('.qv-squad-summary-info.chemistry').textContent).toContain(`${chemistry}`);
-  expect(title).toHaveBeenLastCalledWith(challenge.name);
   tap(getSubmitTab());
   await vi.waitFor(() => expect(getPopupTitle()).toBe(challenge.name));
 });
