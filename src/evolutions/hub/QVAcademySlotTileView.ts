@@ -2,6 +2,7 @@ import type { QVItemView } from '../../cards/QVItemView.ts';
 import { QVItemViewFactory } from '../../cards/QVItemViewFactory.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { textEnum } from '../../core/base/enums.ts';
+import { localizeCount } from '../../core/texts/localize.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
@@ -192,9 +193,7 @@ export class QVAcademySlotTileView extends QVTileView {
     if (rewardsDisplayTopCount >= totalRewardsCount) return rows;
     const more = new QVAcademySlotStatView();
     more.addClass('limit');
-    more.title = services.Localization.localize('academy.slot.key-stat-limit', [
-      totalRewardsCount - rewardsDisplayTopCount,
-    ]);
+    more.title = localizeCount('academy.slot.key-stat-limit', totalRewardsCount - rewardsDisplayTopCount);
     return [...rows, more];
   }
 

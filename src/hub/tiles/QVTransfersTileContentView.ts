@@ -16,28 +16,22 @@ function createCount(styleClass: string): Count {
 
 /** How many items a list of transfers holds, and how many of them have come to something. */
 export class QVTransfersTileContentView extends KXView {
-  private total!: Count;
+  private __total!: HTMLElement;
   private active!: Count;
   private finished!: Count;
 
   protected override _generate(): HTMLElement {
-    this.total = createCount('total-transfers-data');
-    this.total.element.prepend(this.total.value); // "9 items"
     this.active = createCount('active-transfers');
     this.finished = createCount('finished-transfers');
     return el(
       'div.qv-tile-content-transfers',
-      this.total.element,
+      (this.__total = el('div.total-transfers-data')),
       el('div.transfer-row', this.active.element, this.finished.element),
     );
   }
 
   setTotalTransferLabel(text: string): void {
-    this.total.label.textContent = text;
-  }
-
-  setTotalTransferCount(count: number): void {
-    this.total.value.textContent = String(count);
+    this.__total.textContent = text;
   }
 
   setActiveTransferLabel(text: string): void {

@@ -11,18 +11,13 @@ export class QVTransfersTileView extends QVTileView {
   }
 
   setCounts(total: number, active: number, finished: number): void {
-    this.setTotalTransferLabel(localizeCount('tile.label.items', total));
-    this.setTotalTransferCount(total);
+    this.setTotalTransferLabel(localizeCount('tile.label.itemsCount', total));
     this.setActiveTransferCount(active);
     this.setFinishedTransferCount(finished);
   }
 
   setTotalTransferLabel(text: string): void {
     this.getCounts()?.setTotalTransferLabel(text);
-  }
-
-  setTotalTransferCount(count: number): void {
-    this.getCounts()?.setTotalTransferCount(count);
   }
 
   setActiveTransferLabel(text: string): void {

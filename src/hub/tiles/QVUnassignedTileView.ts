@@ -1,14 +1,13 @@
-import { localizeCount } from '../../core/texts/localize.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
+import { localizeNodes } from '../../ui/base/localizeNodes.ts';
 import { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
 import { icon } from '../../ui/style/icon.ts';
 import './QVUnassignedTileView.css';
 
 /** How many new items wait for a place. */
 export class QVUnassignedTileView extends QVTileView {
-  private __count!: HTMLElement;
-  private __label!: HTMLElement;
+  private __text!: HTMLElement;
 
   protected override _generate(): HTMLElement {
     const chevron = icon('caret-right');
@@ -17,7 +16,7 @@ export class QVUnassignedTileView extends QVTileView {
       'div.qv-unassigned-tile-view.tile',
       el('div.tile--head', (this.__title = el('h2.tileHeader'))),
       chevron,
-      el('div.data-container', (this.__count = el('span.itemsNumber')), (this.__label = el('span.itemsLabel'))),
+      (this.__text = el('div.data-container')),
     );
   }
 
@@ -27,7 +26,7 @@ export class QVUnassignedTileView extends QVTileView {
   }
 
   setNumberOfItems(count: number): void {
-    this.__count.textContent = String(count);
-    this.__label.textContent = localizeCount('unassigned.tile.itemsRemaining', count);
+    const number = el('span.itemsNumber', services.Localization.localizeNumber(count));
+    this.__text.replaceChildren(...localizeNodes('unassigned.tile.itemsRemaining', [number], { count }));
   }
 }

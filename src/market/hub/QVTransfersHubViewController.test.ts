@@ -27,7 +27,10 @@ const getOpenTiles = (): string[] =>
     .filter((tile) => !tile.matches('.disabled'))
     .flatMap((tile) => /qv-tile-transfer-(\w+)/.exec(tile.className)?.[1] ?? []);
 const getCounts = (name: string): string[] =>
-  Array.from(document.querySelectorAll(`.qv-tile-transfer-${name} .value`), ({ textContent }) => textContent);
+  Array.from(
+    document.querySelectorAll(`.qv-tile-transfer-${name} :is(.total-transfers-data, .value)`),
+    ({ textContent }) => textContent,
+  );
 
 async function open(): Promise<void> {
   stack = openScreen(new QVTransfersHubViewController());
@@ -35,6 +38,7 @@ async function open(): Promise<void> {
 }
 
 test('tells what is going on, and again when the user comes back', async () => {
+  vi.spyOn(services.Localization, 'localize').mockImplementation((key, args = []) => [key, ...args].join(' '));
   const { personaId } = game.club;
   const watched = game.world.market.all().filter(({ watchers }) => watchers.has(personaId));
   const [winning, outbid] = watched;
@@ -42,15 +46,15 @@ test('tells what is going on, and again when the user comes back', async () => {
   Object.assign(winning!, { bidder: personaId, currentBid: winning!.startingBid });
   await open();
   expect([getCounts('list'), getCounts('targets')]).toEqual([
-    ['9', '3', '2'],
-    ['7', '1', '1'],
+    ['tile.label.itemsCount 9', '3', '2'],
+    ['tile.label.itemsCount 7', '1', '1'],
   ]);
   tap(document.querySelector('.qv-tile-transfer-list')!);
   expect(stack.getCurrentController()).toBeInstanceOf(QVTransferListViewController);
   for (const { watchers } of watched.slice(1)) watchers.delete(personaId);
   repositories.Item.setDirty(ItemPile.INBOX);
   stack.popViewController();
-  await vi.waitFor(() => expect(getCounts('targets')).toEqual(['1', '1', '0']));
+  await vi.waitFor(() => expect(getCounts('targets')).toEqual(['tile.label.itemsCount 1', '1', '0']));
 });
 
 test.each<[level: TradeAccessLevel, reason: string, overlay: string, hasAdvice: boolean]>([

@@ -2,6 +2,7 @@ import { QVCurrencyButtonControl } from '../../cards/search/prices/QVCurrencyBut
 import { textEnum } from '../../core/base/enums.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
+import { localizeCount } from '../../core/texts/localize.ts';
 import { DOMKit } from '../../core/utils/DOMKit.ts';
 import { TextUtils } from '../../core/utils/TextUtils.ts';
 import { services } from '../../registries.ts';
@@ -14,23 +15,9 @@ import './QVStoreArticleDetailsView.css';
 
 const Style = textEnum({ IS_TRADEABLE: 'is-tradeable', IS_UNTRADEABLE: 'is-untradeable' });
 
-/** A line with a label and its value. */
-export interface Fact {
-  readonly element: HTMLElement;
-  readonly label: HTMLElement;
-  readonly value: HTMLElement;
-}
-
-export function createFact(...classes: string[]): Fact {
-  const [label, value] = [el('span.label'), el('span.value')];
-  const element = el('div', { className: classes.join(' ') }, label, value);
-  return { element, label, value };
-}
-
-function setFact({ element, label, value }: Fact, name: string, text: string, isShown: boolean): void {
-  label.textContent = name;
-  value.textContent = text;
-  DOMKit.toggleDisroroDezov(element, isShown);
+function setFact(element: HTMLElement, text: string): void {
+  element.textContent = text;
+  DOMKit.toggleDisroroDezov(element, text !== '');
 }
 
 /** How long it is until a time in seconds since the epoch. */
@@ -55,9 +42,9 @@ export abstract class QVStoreArticleDetailsView extends KXTargetActionView {
   protected __name!: HTMLElement;
   protected __footer!: HTMLElement;
   private __description!: HTMLElement;
-  private userQuantity!: Fact;
-  private globalQuantity!: Fact;
-  private expiry!: Fact;
+  private __userQuantity!: HTMLElement;
+  private __globalQuantity!: HTMLElement;
+  private __expiry!: HTMLElement;
   private articleId = 0;
   /** By their events. */
   private readonly buttons = new Map<string, QVButtonControl>();
@@ -65,16 +52,14 @@ export abstract class QVStoreArticleDetailsView extends KXTargetActionView {
   /** The article's words and limits, for `_generate` of the derived classes. Their element classes begin with `block`. */
   protected _createFacts(block: string): HTMLElement[] {
     this.__description = el('div', { className: `${block}--description` });
-    this.userQuantity = createFact(`${block}--user-quantity`, `${block}--quantity`);
-    this.globalQuantity = createFact(`${block}--global-quantity`, `${block}--quantity`);
-    this.expiry = createFact(`${block}--expiry`);
-    return [this.__description, this.userQuantity.element, this.globalQuantity.element, this.expiry.element];
+    this.__userQuantity = el('div', { className: `${block}--user-quantity` });
+    this.__globalQuantity = el('div', { className: `${block}--global-quantity` });
+    this.__expiry = el('div', { className: `${block}--expiry` });
+    return [this.__description, this.__userQuantity, this.__globalQuantity, this.__expiry];
   }
 
   override init(): void {
-    for (const { element } of [this.userQuantity, this.globalQuantity, this.expiry]) {
-      DOMKit.toggleDisroroDezov(element, false);
-    }
+    for (const fact of [this.__userQuantity, this.__globalQuantity, this.__expiry]) setFact(fact, '');
     super.init();
   }
 
@@ -96,12 +81,12 @@ export abstract class QVStoreArticleDetailsView extends KXTargetActionView {
 
   /** How many the user may still buy. */
   setPackQuantity(count: number): void {
-    this.setQuantity(this.userQuantity, 'store.saletype.userQuantity', count);
+    this.setQuantity(this.__userQuantity, 'store.saletype.userQuantity', count);
   }
 
   /** How many are left for all users together. */
   setGlobalPackQuantity(count: number): void {
-    this.setQuantity(this.globalQuantity, 'store.saletype.globalQuantity', count);
+    this.setQuantity(this.__globalQuantity, 'store.saletype.globalQuantity', count);
   }
 
   /** Counts down to the end of the sale, in seconds since the epoch, from which on nothing can be bought. */
@@ -110,7 +95,7 @@ export abstract class QVStoreArticleDetailsView extends KXTargetActionView {
     const { Localization } = services;
     const seconds = getSecondsUntil(end);
     const time = seconds > 0 ? Localization.localizePromoTimeRemaining(seconds) : '';
-    setFact(this.expiry, Localization.localize('store.sale.endingTime'), time, seconds > 0);
+    setFact(this.__expiry, time && Localization.localize('store.sale.endingTime', [time]));
     if (seconds <= 0) this.disableButtons();
   }
 
@@ -182,9 +167,8 @@ export abstract class QVStoreArticleDetailsView extends KXTargetActionView {
     this._setButton(event, button);
   }
 
-  private setQuantity(fact: Fact, labelKey: string, count: number): void {
-    const { Localization } = services;
-    setFact(fact, Localization.localize(labelKey), count > 0 ? Localization.localizeNumber(count) : '0', count > 0);
-    DOMKit.toggleClass(fact.element, 'last', count === 1);
+  private setQuantity(fact: HTMLElement, key: string, count: number): void {
+    setFact(fact, count > 0 ? localizeCount(key, count) : '');
+    DOMKit.toggleClass(fact, 'last', count === 1);
   }
 }

@@ -6,7 +6,7 @@ import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import type { KXView } from '../../ui/base/KXView.ts';
 import { QVPackGraphicView } from '../effects/QVPackGraphicView.ts';
-import { createFact, QVStoreArticleDetailsView, type Fact } from './QVStoreArticleDetailsView.ts';
+import { QVStoreArticleDetailsView } from './QVStoreArticleDetailsView.ts';
 
 const Event = textEnum({
   OPEN: 'QVStorePackDetailsView.Event.OPEN',
@@ -31,7 +31,8 @@ export class QVStorePackDetailsView extends QVStoreArticleDetailsView {
 
   protected override readonly _purchaseEvents = Event;
   protected _packGraphic!: QVPackGraphicView;
-  private contentType!: Fact;
+  private __contentType!: HTMLElement;
+  private __contentName!: HTMLElement;
   private __itemCount!: HTMLElement;
   private __playerCount!: HTMLElement;
 
@@ -48,12 +49,15 @@ export class QVStorePackDetailsView extends QVStoreArticleDetailsView {
 
   protected _createCounts(): HTMLElement {
     const cell = 'qv-store-pack-details-view--pack-counts-cell';
-    this.contentType = createFact(cell, 'pack-type');
-    this.contentType.value.className = 'icon';
-    this.contentType.element.prepend(this.contentType.value);
+    this.__contentType = el(
+      'div',
+      { className: `${cell} pack-type` },
+      el('span.icon'),
+      (this.__contentName = el('span')),
+    );
     return el(
       'div.qv-store-pack-details-view--pack-counts',
-      this.contentType.element,
+      this.__contentType,
       (this.__itemCount = el('div', { className: `${cell} total` })),
       (this.__playerCount = el('div', { className: cell })),
     );
@@ -89,12 +93,11 @@ export class QVStorePackDetailsView extends QVStoreArticleDetailsView {
   setItemCounts(items: number, players: number, type: PurchaseArticleContentType): void {
     const { Localization } = services;
     const [styleClass, textKey] = contentTypes[type];
-    const { element, label } = this.contentType;
-    for (const [name] of Object.values(contentTypes)) DOMKit.toggleClass(element, name, name === styleClass);
-    label.textContent = textKey && Localization.localize(textKey);
+    for (const [name] of Object.values(contentTypes)) DOMKit.toggleClass(this.__contentType, name, name === styleClass);
+    this.__contentName.textContent = textKey && Localization.localize(textKey);
     this.__itemCount.textContent = Localization.localizeCount('tile.label.itemsCount', items);
     this.__playerCount.textContent = Localization.localizeCount('store.group.minPlayers', players);
-    DOMKit.toggleDisroroDezov(element, type !== UNKNOWN);
+    DOMKit.toggleDisroroDezov(this.__contentType, type !== UNKNOWN);
     DOMKit.toggleDisroroDezov(this.__itemCount, items > 0);
     DOMKit.toggleDisroroDezov(this.__playerCount, players > 0 && players < items); // where all are, the type says it
   }

@@ -93,7 +93,7 @@ test('a sale counts down, and at its end nothing can be bought', () => {
   const getExpiry = () => getArticle(303).querySelector<HTMLElement>('[class$="--expiry"]')!;
   vi.useFakeTimers({ now: (sale.end - 90) * 1000 });
   view.handleArticleTimedUpdate(sale);
-  expect(getExpiry().textContent).toBe('store.sale.endingTimetimespan.minutes 1');
+  expect(getExpiry().textContent).toBe('store.sale.endingTime timespan.minutes 1');
   vi.setSystemTime((sale.end - 0.4) * 1000);
   view.handleArticleTimedUpdate(sale);
   expect([getExpiry().checkVisibility(), getButtons(303)]).toEqual([false, ['(packodds.button)', '(35,000)', '(700)']]);

@@ -36,7 +36,7 @@ export class PlayerTraitsFaceView extends PlayerFaceView {
       return element;
     });
     const hiddenCount = traits.length - named.length;
-    if (hiddenCount > 0) rows.push(row(texts.localize('extendedPlayerInfo.signatureAbility.more', [hiddenCount])));
+    if (hiddenCount > 0) rows.push(row(texts.localizeCount('extendedPlayerInfo.signatureAbility.more', hiddenCount)));
     return rows;
   }
 }

@@ -22,7 +22,7 @@ export class TileRewardListView extends KXView {
     this.description.render(first);
     this.getRootElement().append(this.description.getRootElement());
     if (others.length === 0) return;
-    const more = services.Localization.localize('zdc.rewards.more', [others.length]);
+    const more = services.Localization.localizeCount('zdc.rewards.more', others.length);
     this.getRootElement().append(el('li.more-rewards-label', more));
   }
 
