@@ -135,7 +135,7 @@ const packs: readonly StoreArticle[] = [
     ['Floodlight pack', 'One Floodlight player, while stocks last'],
     [undefined, 1500],
     [of(FLOODLIGHT), gold(5)],
-    { assetId: 101, hours: 24, stock: 1400, limit: 1, deal: BESTDEAL },
+    { assetId: 101, hours: 24, stock: 1440, limit: 1, deal: BESTDEAL },
   ),
   pack(305, TODAY, ['Keepers pack', '5 goalkeepers, silver or better'], [12000, 240], [at(5, ['GK'])], {
     assetId: 103,

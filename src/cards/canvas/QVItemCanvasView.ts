@@ -42,6 +42,7 @@ export class QVItemCanvasView extends KXView {
   private state: UIItemInfoState = UIItemInfoState.MAIN;
   private rendered = false;
   private isStale = false;
+  private isBlank = true;
   private isNearScreen = false;
   private shownWidth = 0;
   private readonly layerAnimation = new LayerAnimation(
@@ -109,6 +110,7 @@ export class QVItemCanvasView extends KXView {
     this.layerAnimation.stop();
     this.rendered = false;
     this.picture?.transferFromImageBitmap(null);
+    this.isBlank = true;
   }
 
   /** A new canvas with the shape of the layer in one colour or, when `isOutside`, with all but the shape. */
@@ -197,6 +199,7 @@ export class QVItemCanvasView extends KXView {
 
   private present(): void {
     if (this.isStale) drawInTurn(this.drawIfStale);
+    this.toggleClass('blank', this.isStale && this.isBlank);
     if (this.state === UIItemInfoState.MAIN) this.layerAnimation.start();
   }
 
@@ -215,6 +218,8 @@ export class QVItemCanvasView extends KXView {
     }
     this.picture ??= this.__canvas.getContext('bitmaprenderer') ?? undefined;
     this.picture?.transferFromImageBitmap(canvas.transferToImageBitmap());
+    this.isBlank = false;
+    this.removeClass('blank');
   }
 
   private getAnimatedLayers(): QVItemAnimationCanvasDTO[] {

@@ -1,8 +1,9 @@
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
+import { isScreenSliding } from '../../ui/navigation/slides.ts';
 
 /** How long cards may draw in one frame, in ms. */
-const SHARE_OF_FRAME = 2;
+const SHARE_OF_FRAME = 8;
 
 const waiting = new Set<() => void>();
 let request = 0;
@@ -13,6 +14,10 @@ export function isScreenChanging(): boolean {
 }
 
 function drawNext(): void {
+  if (isScreenSliding()) {
+    request = requestAnimationFrame(drawNext);
+    return;
+  }
   const end = performance.now() + SHARE_OF_FRAME;
   request = waiting.size > 1 ? requestAnimationFrame(drawNext) : 0;
   for (const draw of waiting) {
@@ -22,7 +27,7 @@ function drawNext(): void {
   }
 }
 
-/** Draws a card at once or, while the screen changes, when it is the card's turn: a slow phone draws one a frame. */
+/** Draws a card at once or, when the screen changes, some in each frame once nothing slides any more. */
 export function drawInTurn(draw: () => void): void {
   if (!isScreenChanging()) {
     draw();

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { HEALING_ID } from '../../../sandbox/world/football/definitions.ts';
 import { articleById } from '../../../sandbox/world/football/storeArticles.ts';
 import type { Club } from '../../../sandbox/world/state/Club.ts';
@@ -89,7 +89,12 @@ const obstacles: Readonly<Record<number, (world: World, club: Club) => void>> = 
     for (let copy = 0; copy < 2; copy += 1) store.count(articleById(CUP_FINAL)!, clock.seconds());
   },
   404: (_, { store }) => void store.packs.splice(0),
-  410: ({ clock }) => clock.advance(86399 - (clock.seconds() % 86400)),
+  410: () => {
+    const article = articleById(FLOODLIGHT)!;
+    const { stock } = article;
+    Object.assign(article, { stock: 0 });
+    onTestFinished(() => void Object.assign(article, { stock }));
+  },
   429: ({ faults }) => faults.add({ path: '/purchased/items', status: 429, times: 1 }),
   462: (_, club) => void (club.picks = { available: 1, options: [] }),
   470: (_, club) => void (club.coins = 10),

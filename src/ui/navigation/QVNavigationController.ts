@@ -10,6 +10,7 @@ import { changeScreen, changeUnderShield } from './changeScreen.ts';
 import { QVNavigationBarView, type NavigationBarStyle } from './QVNavigationBarView.ts';
 import { QVNavigationContainerView } from './QVNavigationContainerView.ts';
 import { QVToolbarView } from './QVToolbarView.ts';
+import { beginSlide, endSlide } from './slides.ts';
 
 /**
  * A stack of screens, of which it shows the top one between a bar and a toolbar. It tears down the screens that it pops.
@@ -257,7 +258,17 @@ export class QVNavigationController extends KXViewController<QVNavigationContain
     this.getView().setNavigationContext(controller.getView());
     this.didPush(controller);
     this.setBarInteraction(true);
-    if (former && animated) controller.getView().perform(this.getEntrance(controller, former));
+    if (former && animated) this.slideIn(controller, former);
+  }
+
+  /** The former screen leaves the page when nothing moves any more: to take it out has the next one styled anew. */
+  private slideIn(controller: KXViewController, former: KXViewController): void {
+    const leaving = former.getView();
+    beginSlide();
+    controller.getView().perform(this.getEntrance(controller, former), () => {
+      endSlide();
+      if (this.currentView !== leaving) leaving.removeFromSuperview();
+    });
   }
 
   /** A screen comes from where it lies in the stack: the next one from the end, the one before from the start. */

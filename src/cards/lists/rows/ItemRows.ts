@@ -4,6 +4,7 @@ import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import type { ItemId } from '../../../items/records/QVItemEntityOptions.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
+import { isScreenSliding } from '../../../ui/navigation/slides.ts';
 import { unwatchScreen, watchScreen } from '../../canvas/screenWatch.ts';
 import { CardPool } from './CardPool.ts';
 import { ListedRow } from './ListedRow.ts';
@@ -101,7 +102,8 @@ export class ItemRows extends KXView {
   }
 
   private onRowMoved(row: ListedRow, isOnScreen: boolean): void {
-    row.setOnScreen(isOnScreen);
+    const isGone = !this.getRootElement().isConnected; // with its screen, which finds the rows as they were when it comes back
+    if (!isGone) row.setOnScreen(isOnScreen);
     if (row.awaitsCard()) this.renderCardsIn(REST);
     this.updateTimerSoon();
   }
@@ -124,6 +126,10 @@ export class ItemRows extends KXView {
   private renderNextCard(): void {
     const row = this.rows.find((candidate) => candidate.awaitsCard());
     if (!row) return;
+    if (isScreenSliding()) {
+      this.renderCardsIn(REST);
+      return;
+    }
     row.renderCard();
     this.renderCardsIn(0);
   }

@@ -18,7 +18,10 @@ export class ListedRow extends QVItemTableCellView {
   }
 
   setOnScreen(isOnScreen: boolean): void {
-    if (isOnScreen === this.isOnScreen) return;
+    if (isOnScreen === this.isOnScreen) {
+      this.onTimedUpdate(); // its screen may have been away for long
+      return;
+    }
     this.isOnScreen = isOnScreen;
     this.toggleClass('off-screen', !isOnScreen);
     if (this.isRenderDue) {
