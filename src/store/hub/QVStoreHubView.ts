@@ -27,6 +27,8 @@ export class QVStoreHubView extends KXTargetActionView {
   private pointsTile!: QVTileView;
   private webRedirectTile!: QVStoreWebRedirectTileView;
   private disabledTile!: QVTileView;
+  /** The shapes of the tiles, until the store is known. */
+  private __shapes!: HTMLElement;
 
   protected override _generate(): HTMLElement {
     const create = <Tile extends QVTileView>(tile: Tile, styleClasses = ''): Tile => {
@@ -38,6 +40,7 @@ export class QVStoreHubView extends KXTargetActionView {
       el(
         'div.grid.layout-hub.k-hub',
         (this.unassignedTile = create(new QVUnassignedTileView())),
+        (this.__shapes = el('div.k-ghosts.k-of-tiles.k-hub--first')),
         (this.packsTile = create(new QVTileView(), 'col-1-2 packs-tile storehub-tile k-hub--first k-fan')),
         (this.disabledTile = create(new QVTileView(), 'col-1-1 disabled-tile storehub-tile k-hub--first')),
         el(
@@ -106,10 +109,12 @@ export class QVStoreHubView extends KXTargetActionView {
   }
 
   enableStore(): void {
+    this.__shapes.remove();
     this.disabledTile.setDisplay(false);
   }
 
   disableStore(): void {
+    this.__shapes.remove();
     for (const tile of [this.itemsTile, this.packsTile, this.pointsTile, this.webRedirectTile]) tile.setDisplay(false);
     this.disabledTile.setDisplay(true);
   }

@@ -65,6 +65,7 @@ test.each<readonly [situation: string, prepare: () => void, shown: readonly (str
   prepare();
   await open();
   await vi.waitFor(() => expect([getShown(), toasts]).toEqual([shown, toast ? [toast] : []]));
+  expect(document.querySelector('.k-ghosts')).toBeNull();
 });
 
 test('each visit asks anew, and leads to the new items once', async () => {
