@@ -53,6 +53,18 @@ test('finds players who can take part, and shows what would become of one', asyn
   expect(getRows()).toHaveLength(0);
 });
 
+test('whose players cannot be loaded finds the search again, and may try once more', async () => {
+  const { viewModel } = await openEvolution('Late arrival');
+  stack = openScreen(new QVAcademySlotItemDetailsViewController(viewModel));
+  await press('.preview-player');
+  game.world.faults.add({ path: '/club', method: 'POST', status: 418, times: 1 });
+  await press('.qv-academy-club-search-view .primary');
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.club.failedToLoad']));
+  await untilIdle();
+  await press('.qv-academy-club-search-view .primary');
+  await vi.waitFor(() => expect(getRows()).not.toHaveLength(0));
+});
+
 test.each([
   ['Late arrival', { status: 409 }, '*academy.preview.unexpectederror'],
   ['Late arrival', { status: 480 }, '*academy.feature.disabled'],

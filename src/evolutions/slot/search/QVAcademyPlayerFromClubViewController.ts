@@ -1,11 +1,11 @@
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import { ClubItemSearch, type SearchAnswer } from '../../../club/search/ClubItemSearch.ts';
-import { getAppMain, getDefaultDispatcher, isPhone } from '../../../core/appMain.ts';
+import { getDefaultDispatcher, isPhone } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../../core/constants/interfaceEnums.ts';
-import { tell, waitUnderShield } from '../../../ui/popups/messages.ts';
+import { handleCritical, tell, waitUnderShield } from '../../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import type { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
 import { services } from '../../../registries.ts';
@@ -78,12 +78,15 @@ export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAc
   }
 
   private async showAnswer(request: Promise<SearchAnswer>): Promise<void> {
-    const { success, status, error } = await request;
-    if (success) await this.showPage();
-    else
-      getAppMain()
-        .getNetworkErrorController()
-        .handleStatus(error?.code ?? status);
+    const answer = await request;
+    if (answer.success) {
+      await this.showPage();
+    } else if (!handleCritical(answer)) {
+      tell(NEGATIVE, 'notification.club.failedToLoad');
+      if (this.isViewDisplayed() && this.getView().getRows().length === 0) {
+        this.getNavigationController()?.popViewController(true);
+      }
+    }
   }
 
   /** Some requirements are about what only the players' metadata tells. */
