@@ -14,6 +14,11 @@ export class QVVOQLogoView extends KXView {
     return el('div.qv-voq-logo-view', (this.__image = this._own(new KXImageView())));
   }
 
+  override init(): void {
+    super.init();
+    this.__image.alt = 'Kvaro';
+  }
+
   loadImages(theme: UIThemeVariation = UIThemeVariation.LIGHT): void {
     this.__image.src = AssetLocationUtils.getProductLogoUri(services.Localization.locale.language, theme);
   }
