@@ -15,7 +15,7 @@ import type { QVGroupButtonControl } from '../../ui/controls/QVGroupButtonContro
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
 import { QVToggleButtonControl } from '../../ui/controls/QVToggleButtonControl.ts';
 import { findBioScreen } from '../linkedScreens.ts';
-import { getPendingText } from './auctionTexts.ts';
+import { getPendingText, getTimeTitle } from './auctionTexts.ts';
 import { FactView } from './FactView.ts';
 import { getBioText, ItemActionPanelView } from './ItemActionPanelView.ts';
 
@@ -102,7 +102,6 @@ export class QVAuctionActionPanelView extends ItemActionPanelView {
     this._watchBtn.setTextOff(Localization.localize('button.watch'));
     this._bidBtn.setText(Localization.localize('infopanel.button.placebid'));
     this._relatedBtn.setText(Localization.localize('infopanel.label.findallitems'));
-    this._time.setTitle(Localization.localize('auctioninfo.timeremaining'));
   }
 
   override dealloc(): void {
@@ -173,6 +172,7 @@ export class QVAuctionActionPanelView extends ItemActionPanelView {
     const left = isLong
       ? Localization.localizeAuctionTimeRemaining(seconds)
       : Localization.localizeTimeRemaining(seconds);
+    this._time.setTitle(getTimeTitle(seconds > 0));
     this._time.setValue(seconds > 0 ? left : getPendingText(auction));
     this._time.toggleValueClass('alarm-txt', seconds > 0 && seconds < AUCTION_COUNTDOWN_FLASING_THRESHOLD);
     this._time.toggleValueClass('expiring', seconds > 0 && seconds <= AUCTION_COUNTDOWN_ALERT_THRESHOLD);

@@ -8,7 +8,7 @@ import { el } from '../../ui/base/el.ts';
 import type { QVGroupButtonControl } from '../../ui/controls/QVGroupButtonControl.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
 import { findBioScreen } from '../linkedScreens.ts';
-import { getPendingText } from './auctionTexts.ts';
+import { getPendingText, getTimeTitle } from './auctionTexts.ts';
 import { FactView } from './FactView.ts';
 import { getBioText, ItemActionPanelView } from './ItemActionPanelView.ts';
 
@@ -53,7 +53,6 @@ export class QVTransferActionPanelView extends ItemActionPanelView {
     this._connect(this._removeBtn, UIItemActionEvent.CLEAR_LIST);
     this._connect(this._bioBtn, UIItemActionEvent.BIO);
     this._removeBtn.setText(Localization.localize('infopanel.button.remove'));
-    this._time.setTitle(Localization.localize('auctioninfo.timeremaining'));
     this._buyNow.setTitle(Localization.localize('auctioninfo.buynowprice'));
     this._boughtFor.setTitle(Localization.localize('auctioninfo.boughtfor'));
     this.__status.textContent = Localization.localize('auctioninfo.currentlylisted');
@@ -72,6 +71,7 @@ export class QVTransferActionPanelView extends ItemActionPanelView {
   /** Shows the time that is left; a screen that counts down itself gives the seconds. */
   onTimedUpdate(auction: QVAuctionEntity, seconds = auction.getSecondsRemaining()): void {
     const isRunning = seconds > 0;
+    this._time.setTitle(getTimeTitle(isRunning));
     this._time.setValue(isRunning ? services.Localization.localizeTimeRemaining(seconds) : getPendingText(auction));
     this._time.toggleValueClass('alarm-txt', isRunning && seconds < AUCTION_COUNTDOWN_FLASING_THRESHOLD);
   }

@@ -1,6 +1,11 @@
 import type { QVAuctionEntity } from '../../items/records/auctions/QVAuctionEntity.ts';
 import { services } from '../../registries.ts';
 
+/** What the time that is left is called, or how it ended. */
+export function getTimeTitle(isRunning: boolean): string {
+  return services.Localization.localize(isRunning ? 'auctioninfo.timeremaining' : 'auctioninfo.auction');
+}
+
 /** What stands in the place of the time when there is none left. */
 export function getPendingText(auction: QVAuctionEntity): string {
   const key = auction.isPendingExpiry()

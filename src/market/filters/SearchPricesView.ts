@@ -95,7 +95,7 @@ export class SearchPricesView extends KXTargetActionView {
     row.label = name.startsWith('min') ? Localization.localize('abbr.minimum') : Localization.localize('abbr.maximum');
     row.setAccessibleName(Localization.localize(`search.price.${name}`));
     const field = row.getCurrencyInput();
-    field.setPlaceholder(Localization.localize('roles.defaultRole'));
+    field.setPlaceholder(Localization.localize('field.any'));
     field.addTarget(
       this,
       (_field: object, _event: string, change: PriceChange | number) => this.onPriceChanged(name, change),

@@ -22,7 +22,7 @@ export const piles: readonly OptionRow[] = [
   [1, ItemSearchFeature.CONCEPT, 'search.searchmode.database'],
 ];
 export const pilesWithAny: readonly OptionRow[] = [
-  [0, ItemSearchFeature.ANY, 'search.searchmode.any'],
+  [0, ItemSearchFeature.ANY, 'search.searchmode.everywhere'],
   [1, ItemSearchFeature.CLUB, 'search.searchmode.club'],
 ];
 export const storagePile: OptionRow = [2, ItemSearchFeature.STORAGE, 'search.searchmode.storage'];
@@ -41,7 +41,7 @@ export const rareLevels: readonly OptionRow[] = [
 ];
 
 export const evolutionStatuses: readonly OptionRow[] = [
-  [-1, EvolutionStatus.ANY, 'search.searchmode.any'],
+  [-1, EvolutionStatus.ANY, 'roles.defaultRole'],
   [0, EvolutionStatus.COMPLETE, 'academy.status.complete'],
   [1, EvolutionStatus.IN_PROGRESS, 'academy.status.inProgress'],
 ];

@@ -30,7 +30,7 @@ export class QVNumberInputControl extends QVControl {
 
   override init(): void {
     super.init();
-    this.setPlaceholder(services.Localization.localize('roles.defaultRole'));
+    this.setPlaceholder(services.Localization.localize('field.any'));
     this.setInteractionState(true);
   }
 
