@@ -112,7 +112,8 @@ export class KXLocalizationService extends KXObject {
   }
 
   localizeNumber(number: number): string {
-    return getNumberFormat(this.locale.toBCPString()).format(number);
+    const text = getNumberFormat(this.locale.toBCPString()).format(number);
+    return text.replaceAll('\u202F', '\u00A0'); // the narrow blank can't be seen in bold figures
   }
 
   localizeList(facts: readonly string[]): string {

@@ -125,7 +125,7 @@ export const objectiveFilters: readonly OptionRow[] = [
   [2, ObjectiveFilterOption.LOCKED_COMPLETE, 'scmp.filter.lockedcomplete'],
 ];
 export const tradeStatuses: readonly OptionRow[] = [
-  [0, SearchUntradeables.DEFAULT, 'zdc.categories.all'],
+  [0, SearchUntradeables.DEFAULT, 'roles.defaultRole'],
   [1, SearchUntradeables.ONLY, 'infopanel.context.untradeable'],
 ];
 export const measurementSystems: readonly OptionRow[] = [

@@ -9,7 +9,11 @@ const FADE_TIME = 200;
 export function fillCountdown(text: string, end: number): string {
   if (end < 0) return text;
   const seconds = Math.ceil(Math.max(0, end - Date.now()) / MS_PER_SECOND);
-  return text.replace(TamsaPlaceholderEnum.COUNTDOWN, () => services.Localization.localizeTimeRemaining(seconds));
+  const { Localization } = services;
+  const left = Localization.localizeTimeRemaining(seconds);
+  // A message may be in English. An Arabic countdown in it must not turn it round.
+  const countdown = Localization.locale.isRTL() ? `\u2068${left}\u2069` : left;
+  return text.replace(TamsaPlaceholderEnum.COUNTDOWN, () => countdown);
 }
 
 /** The lines of a text in which "<br />" stands for a line break. */

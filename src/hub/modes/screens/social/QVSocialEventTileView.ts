@@ -28,7 +28,7 @@ export class QVSocialEventTileView extends KXTargetActionView {
         el('span.qv-social-event-tile-view--time-remaining-icon'),
         (this.__timeValue = el('span.qv-social-event-tile-view--time-remaining-value')),
       ),
-      (this.__description = el('p.qv-social-event-tile-view--description')),
+      (this.__description = el('p.qv-social-event-tile-view--description.k-told')),
       (this.__requirements = el(
         'div.qv-social-event-tile-view--requirements',
         (this.__requirementsTitle = el('p.qv-social-event-tile-view--requirements-title')),
