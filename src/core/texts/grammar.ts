@@ -27,5 +27,6 @@ export const numberOfCategory: Readonly<Record<Intl.LDMLPluralRule, GrammaticalN
 
 /** The form that a language uses with a count: Russian has one for 1, 21, 31 …, one for 2 to 4, 22 to 24 …, and so on. */
 export function getGrammaticalNumber(count: number, localeTag: string): GrammaticalNumber {
+  if (count === 0 && localeTag === 'pt-BR') return GrammaticalNumber.PLURAL; // "0 itens", whatever the rules say
   return numberOfCategory[getPluralRules(localeTag).select(count)];
 }
