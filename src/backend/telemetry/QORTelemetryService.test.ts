@@ -32,8 +32,10 @@ function countUnderWay(): void {
 /** Lets time pass and then the answers arrive. */
 async function pass(milliseconds: number): Promise<void> {
   vi.advanceTimersByTime(milliseconds);
-  do await new Promise((resolve) => setTimeout(resolve, 20));
-  while (underWay > 0);
+  for (let restingRounds = 0; restingRounds < 2; restingRounds += 1) {
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    if (underWay > 0) restingRounds = -1; // the service takes in an answer after it has come
+  }
 }
 const countRequests = () => back.sent.filter((request) => request.endsWith(COLLECTOR)).length;
 

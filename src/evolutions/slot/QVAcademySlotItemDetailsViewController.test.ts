@@ -5,6 +5,7 @@ import { enterPlayer, openEvolution, tryPlayer, type OpenEvolution } from '../..
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { findButton, press } from '../../../test/showDetails.ts';
+import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { AcademySlotState } from '../../core/constants/academyEnums.ts';
 import { repositories, services } from '../../registries.ts';
@@ -69,6 +70,7 @@ async function tapAway(find: () => Element | null | undefined): Promise<void> {
   const button = (await vi.waitUntil(find))!;
   tap(button);
   await vi.waitUntil(() => !button.isConnected);
+  await resultOf(new KXObservable<[void]>().notify(undefined)); // the screen, too, has heard the answer
   await untilIdle();
 }
 

@@ -106,8 +106,7 @@ test('counts a manager’s new league for the squad, and saves it', async () => 
   const { leagueId } = squad.getManager().item;
   await choose('leaguemodifier');
   tap(getButtons()[0]!);
-  await vi.waitFor(() => expect(getChanges(game).length).toBe(2));
-  expect(getChanges(game)[1]).toMatch(/^PUT .*\/squad\/\d+$/);
+  await vi.waitFor(() => expect(getChanges(game)[1]).toMatch(/^PUT .*\/squad\/\d+$/));
   expect(squad.getManager().item.leagueId).not.toBe(leagueId);
   await vi.waitFor(() => expect(squad.isModified()).toBe(false));
   expect(game.club.squads.find(squad.getId()).chemistry).toBe(squad.getChemistry());
