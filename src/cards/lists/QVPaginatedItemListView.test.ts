@@ -9,6 +9,7 @@ import { AuctionTradeStateEnum } from '../../backend/wire/market.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { factories } from '../../registries.ts';
 import { QVPaginatedItemListView } from './QVPaginatedItemListView.ts';
+import { dropLeftCards } from './rows/CardPool.ts';
 
 let list: QVPaginatedItemListView;
 let root: HTMLElement;
@@ -160,4 +161,20 @@ test('leaves nothing behind', async () => {
   };
   await use();
   expect(await countLeftovers(use)).toEqual(NOTHING_LEFT);
+});
+
+test('leaves its cards to the next list, until the persona has left', () => {
+  const getCards = () => Array.from(root.querySelectorAll('.item'));
+  const showNext = () => {
+    list.dealloc();
+    ({ list, root } = createList());
+    list.render(createPlayers(3), false, false);
+    return getCards();
+  };
+  const cards = showNext();
+  expect(cards).toHaveLength(3);
+  expect(new Set(showNext())).toEqual(new Set(cards));
+  list.dealloc();
+  dropLeftCards();
+  expect(showNext().filter((card) => cards.includes(card))).toEqual([]);
 });

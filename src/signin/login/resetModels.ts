@@ -1,3 +1,4 @@
+import { dropLeftCards } from '../../cards/lists/rows/CardPool.ts';
 import { repositories, services } from '../../registries.ts';
 
 interface Model {
@@ -30,4 +31,5 @@ const getModels = (): readonly Model[] => [
 
 export function resetModels(): void {
   for (const model of getModels()) model.reset();
+  dropLeftCards();
 }

@@ -17,6 +17,8 @@ import { QVNavigationController } from './QVNavigationController.ts';
 /** In ms, with a rest after it: the next screen is built while nothing moves. */
 const SLIDE = 1000;
 const CHANGES = 20;
+/** Until the browser has cleared away what the set-up has left behind. */
+const WARM_UP = 10;
 const COUNT = 20;
 
 let items: readonly QVItemEntity[];
@@ -67,13 +69,14 @@ test('late frames while lists of cards slide, and the longest, processor slowed 
   getAppMain().getRootViewController().presentViewController(stack);
   stack.setNavigationVisibility(true);
   const settle = (): Promise<void> => new Promise((resolve) => window.setTimeout(resolve, SLIDE));
-  await settle();
-  const times = await watchSlides(async () => {
-    for (let change = 0; change < CHANGES; change += 1) {
-      if (change % 2 === 0) stack.pushViewController(new ListScreen(), true);
+  const change = async (count: number): Promise<void> => {
+    for (let index = 0; index < count; index += 1) {
+      if (index % 2 === 0) stack.pushViewController(new ListScreen(), true);
       else stack.popViewController(true);
       await settle();
     }
-  });
+  };
+  await change(WARM_UP);
+  const times = await watchSlides(() => change(CHANGES));
   await annotate(`${toLateShare(times)}, ${Math.max(...times).toFixed(0)} ms`);
 }, 60_000);
