@@ -1,4 +1,6 @@
 import { vi, type MockInstance } from 'vitest';
+import { dropLeftCards } from '../src/cards/lists/rows/CardPool.ts';
+import { hasAppMain } from '../src/core/appMain.ts';
 import { QVNotificationDispatcher } from '../src/core/base/QVNotificationDispatcher.ts';
 
 /** What a piece of work has started and not taken back. */
@@ -79,6 +81,7 @@ export async function countLeftovers(work: () => unknown): Promise<Leftovers> {
   const unobserve = vi.spyOn(QVNotificationDispatcher.prototype, 'removeObserver');
   const elements = document.querySelectorAll('*').length;
   await work();
+  if (hasAppMain()) dropLeftCards(); // they wait for the next list
   // What ends by itself in a moment, as a request does that is still under way, is not left behind.
   for (let look = 0; look < LOOKS && timers.size > 0; look += 1) await new Promise((resolve) => wait(resolve, 50));
   const leftovers = {

@@ -3,7 +3,6 @@ import { countLeftovers, NOTHING_LEFT } from '../../test/countLeftovers.ts';
 import { openClub } from '../../test/openClub.ts';
 import { openScreen, untilIdle } from '../../test/openScreen.ts';
 import { QVSearchCriteriaDTO } from '../items/search/QVSearchCriteriaDTO.ts';
-import { dropLeftCards } from '../cards/lists/rows/CardPool.ts';
 import type { KXViewController } from '../ui/base/KXViewController.ts';
 import { QVMarketSearchFiltersViewController } from './filters/QVMarketSearchFiltersViewController.ts';
 import { gClickShield } from '../ui/layers/shields.ts';
@@ -52,7 +51,6 @@ test.each<[layout: string, screens: readonly (new () => Screen)[]]>([
     }
     stack.popToRootViewController();
     stack.dealloc();
-    dropLeftCards();
     await vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false));
     await new Promise((resolve) => setTimeout(resolve, 500)); // what nobody waits for any more is answered too
   });

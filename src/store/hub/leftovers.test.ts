@@ -4,7 +4,6 @@ import { tap } from '../../../test/Finger.ts';
 import { openClub } from '../../../test/openClub.ts';
 import { openScreen } from '../../../test/openScreen.ts';
 import { answerDialogs } from '../../../test/showDetails.ts';
-import { dropLeftCards } from '../../cards/lists/rows/CardPool.ts';
 import { getAppMain, getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
@@ -63,7 +62,6 @@ test.each(['phone', 'landscape'])('whoever has bought something on a %s leaves n
     await vi.waitFor(() => expect(document.querySelector('.listVOQItem')).not.toBeNull());
     await untilIdle();
     stack.dealloc();
-    dropLeftCards();
     document.body.replaceChildren();
   };
   await shop();
