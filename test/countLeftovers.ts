@@ -1,5 +1,5 @@
 import { vi, type MockInstance } from 'vitest';
-import { dropLeftCards } from '../src/cards/lists/rows/CardPool.ts';
+import { dropLeftCards } from '../src/cards/lists/rows/leftCards.ts';
 import { hasAppMain } from '../src/core/appMain.ts';
 import { QVNotificationDispatcher } from '../src/core/base/QVNotificationDispatcher.ts';
 

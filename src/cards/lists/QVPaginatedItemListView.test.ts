@@ -9,7 +9,7 @@ import { AuctionTradeStateEnum } from '../../backend/wire/market.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { factories } from '../../registries.ts';
 import { QVPaginatedItemListView } from './QVPaginatedItemListView.ts';
-import { dropLeftCards } from './rows/CardPool.ts';
+import { dropLeftCards } from './rows/leftCards.ts';
 
 let list: QVPaginatedItemListView;
 let root: HTMLElement;

@@ -1,7 +1,7 @@
 import type { QVAuctionEntity } from '../../items/records/auctions/QVAuctionEntity.ts';
 import { services } from '../../registries.ts';
 
-/** What the time that is left is called, or how it ended. */
+/** What stands above the time that is left, or above how the auction ended. */
 export function getTimeTitle(isRunning: boolean): string {
   return services.Localization.localize(isRunning ? 'auctioninfo.timeremaining' : 'auctioninfo.auction');
 }

@@ -1,4 +1,4 @@
-import { dropLeftCards } from '../../cards/lists/rows/CardPool.ts';
+import { dropLeftCards } from '../../cards/lists/rows/leftCards.ts';
 import { repositories, services } from '../../registries.ts';
 
 interface Model {

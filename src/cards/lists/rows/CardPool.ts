@@ -1,25 +1,10 @@
-import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { QVItemViewFactory } from '../../QVItemViewFactory.ts';
 import type { QVItemView } from '../../QVItemView.ts';
+import { getLeftCards } from './leftCards.ts';
 
 /** How many cards wait for the next list: those of two screens. */
 const CAPACITY = 20;
-
-/** The cards that lists have left behind, by the dispatcher from which they hear what cards show. */
-const leftCards = new WeakMap<object, QVItemView[]>();
-
-function getLeftCards(): QVItemView[] {
-  const dispatcher = getDefaultDispatcher();
-  const cards = leftCards.get(dispatcher) ?? [];
-  leftCards.set(dispatcher, cards);
-  return cards;
-}
-
-/** They show the persona's players. */
-export function dropLeftCards(): void {
-  for (const card of getLeftCards().splice(0)) card.dealloc();
-}
 
 function takeFrom(cards: QVItemView[], item: QVItemEntity): QVItemView | undefined {
   const index = cards.findLastIndex((card) => card.canRender(item));

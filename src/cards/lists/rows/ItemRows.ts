@@ -102,10 +102,10 @@ export class ItemRows extends KXView {
   }
 
   private onRowMoved(row: ListedRow, isOnScreen: boolean): void {
-    const isGone = !this.getRootElement().isConnected; // with its screen, which finds the rows as they were when it comes back
-    if (!isGone) row.setOnScreen(isOnScreen);
-    if (row.awaitsCard()) this.renderCardsIn(REST);
     this.updateTimerSoon();
+    if (!this.getRootElement().isConnected) return; // the screen finds the rows as they were when it comes back
+    row.setOnScreen(isOnScreen);
+    if (row.awaitsCard()) this.renderCardsIn(REST);
   }
 
   /** Rows come and go by the dozen, and all have to be asked. */
