@@ -28,9 +28,10 @@ beforeEach(async () => {
   toasts = hearToasts();
 });
 
-afterEach(() => {
+afterEach(async () => {
   gPopupClickShield.reset();
   stack.dealloc();
+  await new Promise((resolve) => setTimeout(resolve, 100)); // what nobody waits for any more is answered too
 });
 
 const getTabs = (): HTMLElement[] => Array.from(document.querySelectorAll('.qv-objectives-hub .k-tab'));
