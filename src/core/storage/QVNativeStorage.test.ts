@@ -6,6 +6,8 @@ import { QVNativeStorage } from './QVNativeStorage.ts';
 class PhoneStorage implements NativeStoragePlugin {
   readonly values = new Map<string, string>([[QVNativeStorage.MIGRATION_COMPLETE_KEY, 'true']]);
   isBroken = false;
+  /** How many answers are still to come. */
+  awaited = 0;
 
   getItem(key: string): Promise<string> {
     return this.answer(() => {
@@ -28,7 +30,9 @@ class PhoneStorage implements NativeStoragePlugin {
   }
 
   private async answer<T>(work: () => T): Promise<T> {
+    this.awaited += 1;
     await new Promise((resolve) => setTimeout(resolve));
+    this.awaited -= 1;
     if (this.isBroken) throw new Error('Out of order');
     return work();
   }
@@ -36,7 +40,10 @@ class PhoneStorage implements NativeStoragePlugin {
 
 let phone: PhoneStorage;
 let storage: QVNativeStorage;
-const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
+const settle = async () => {
+  do await new Promise((resolve) => setTimeout(resolve, 20));
+  while (phone.awaited > 0);
+};
 const restart = async () => {
   await settle();
   storage = new QVNativeStorage();
