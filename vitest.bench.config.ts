@@ -19,7 +19,6 @@ const launchOptions = { executablePath: findChromium(), chromiumSandbox: process
 export default defineConfig({
   test: {
     reporters: [figures],
-    fileParallelism: false, // a neighbour at work would spoil the figures
     projects: [
       {
         plugins: [texts(), sandbox()],
@@ -27,6 +26,7 @@ export default defineConfig({
           name: 'classes',
           include: ['src/**/*.bench.ts'],
           setupFiles: ['test/setup.ts'],
+          fileParallelism: false, // a neighbour at work would spoil the figures
           browser: {
             enabled: true,
             headless: true,

@@ -6,6 +6,11 @@ export async function slowDown(rate: number): Promise<void> {
   await cdp().send('Emulation.setCPUThrottlingRate', { rate });
 }
 
+/** Has the browser clear away what the set-up has left behind: it would hold up a frame of what is measured. */
+export async function clearAway(): Promise<void> {
+  await cdp().send('HeapProfiler.collectGarbage');
+}
+
 /** Waits for the next frame and answers its time, in ms. */
 export function nextFrame(): Promise<number> {
   return new Promise((resolve) => requestAnimationFrame(resolve));

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { loadBitmaps } from '../../../test/loadBitmaps.ts';
 import { openClub } from '../../../test/openClub.ts';
-import { slowDown, toLateShare } from '../../../test/watchFrames.ts';
+import { clearAway, slowDown, toLateShare } from '../../../test/watchFrames.ts';
 import { QVPaginatedItemListView } from '../../cards/lists/QVPaginatedItemListView.ts';
 import { getAppMain } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -17,8 +17,6 @@ import { QVNavigationController } from './QVNavigationController.ts';
 /** In ms, with a rest after it: the next screen is built while nothing moves. */
 const SLIDE = 1000;
 const CHANGES = 20;
-/** Until the browser has cleared away what the set-up has left behind. */
-const WARM_UP = 10;
 const COUNT = 20;
 
 let items: readonly QVItemEntity[];
@@ -68,15 +66,14 @@ test('late frames while lists of cards slide, and the longest, processor slowed 
   stack.initWithRootController(new ListScreen());
   getAppMain().getRootViewController().presentViewController(stack);
   stack.setNavigationVisibility(true);
+  await clearAway();
   const settle = (): Promise<void> => new Promise((resolve) => window.setTimeout(resolve, SLIDE));
-  const change = async (count: number): Promise<void> => {
-    for (let index = 0; index < count; index += 1) {
+  const times = await watchSlides(async () => {
+    for (let index = 0; index < CHANGES; index += 1) {
       if (index % 2 === 0) stack.pushViewController(new ListScreen(), true);
       else stack.popViewController(true);
       await settle();
     }
-  };
-  await change(WARM_UP);
-  const times = await watchSlides(() => change(CHANGES));
+  });
   await annotate(`${toLateShare(times)}, ${Math.max(...times).toFixed(0)} ms`);
 }, 60_000);
