@@ -25,12 +25,18 @@ async function send(response: Response, outgoing: ServerResponse): Promise<void>
   outgoing.end(Buffer.from(await response.arrayBuffer()));
 }
 
+/** A test has cut the connection. Browsers ask again where no answer has begun, and what they ask for would be done twice. */
+function hangUp({ method }: IncomingMessage, outgoing: ServerResponse): void {
+  if (method === 'GET') outgoing.destroy();
+  else outgoing.writeHead(200, { 'Content-Length': 2 }).write('{', () => outgoing.destroy());
+}
+
 async function answerOrHangUp(world: World, incoming: IncomingMessage, outgoing: ServerResponse): Promise<void> {
   let response;
   try {
     response = await world.handle(toRequest(incoming));
   } catch {
-    outgoing.destroy(); // a test has cut the connection
+    hangUp(incoming, outgoing);
     return;
   }
   await send(response, outgoing);
