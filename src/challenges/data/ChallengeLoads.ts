@@ -50,6 +50,14 @@ function mayWorkLater({ status, error }: QVServiceResponseDTO): boolean {
   return status === HttpStatusCode.UNKNOWN || isInTrouble;
 }
 
+/**
+ * Whether it may be done already: the answer got lost, or the back end has the challenge at another point. A browser repeats a
+ * request whose connection broke, and the user may have gone on elsewhere.
+ */
+export function mayBeDone({ status, error }: QVServiceResponseDTO): boolean {
+  return status === HttpStatusCode.UNKNOWN || error?.code === BrixErrorCode.STATE_INVALID;
+}
+
 /** Reads, starts and saves challenges, and keeps what it has read for a few minutes. */
 export abstract class ChallengeLoads extends KXObject {
   protected readonly repository = new QVZDCRepository();
@@ -136,8 +144,7 @@ export abstract class ChallengeLoads extends KXObject {
       } else {
         if (this.unsavedSquads.has(id)) await this._save(challenge, new QVServiceResponseDTO());
         let answer = await this._ask(this.zdcDAO.loadChallenge(id, challenge.isInProgress()), result);
-        const mayHaveStarted = result.status === HttpStatusCode.UNKNOWN && !challenge.isInProgress();
-        if (mayHaveStarted) answer = await this._ask(this.zdcDAO.loadChallenge(id, true), result);
+        if (mayBeDone(result) && !challenge.isInProgress()) answer = await this._ask(this.zdcDAO.loadChallenge(id, true), result);
         const latest = this.unsavedSquads.get(id)?.squad ?? answer?.squad;
         if (latest) challenge.change({ status: IN_PROGRESS, squad: latest });
       }
@@ -149,6 +156,7 @@ export abstract class ChallengeLoads extends KXObject {
   initiateOneClickChallenge(challenge: QVZDCChallengeEntity): ServiceResult<undefined> {
     return this._run(`load ${challenge.id}`, async (result) => {
       await this._ask(this.zdcDAO.initiateOneClickChallenge(challenge.id), result);
+      if (mayBeDone(result) && (await this._loadFresh(challenge))?.isInProgress()) takeOver(result, done);
       if (result.success && challenge.hasNotStarted()) challenge.change({ status: IN_PROGRESS });
     });
   }
@@ -218,6 +226,13 @@ export abstract class ChallengeLoads extends KXObject {
     }
     if (result.success) challenge.onSave.notify();
     return body;
+  }
+
+  /** The challenge as the back end has it now, beside the app's own record. */
+  protected async _loadFresh({ id, setId }: QVZDCChallengeEntity): Promise<QVZDCChallengeEntity | undefined> {
+    this.repository.setCacheTimestamp(0);
+    const answer = await this._ask(this.zdcDAO.getChallengesForSet(setId), new QVServiceResponseDTO());
+    return answer?.challenges.find((challenge) => challenge.id === id);
   }
 
   /** The cache's own record of a set, when a screen still has an earlier one. */

@@ -103,6 +103,37 @@ test('hands a squad in once, however often it is tapped', async () => {
   expect([success, error?.code, open.club.coins - coins]).toEqual([false, BrixErrorCode.STATE_INVALID, 1200]);
 });
 
+describe('what the browser sends twice, as the connection broke, happens once:', () => {
+  beforeEach(() => {
+    const { handle } = open.world;
+    vi.spyOn(open.world, 'handle').mockImplementation(async (request) => {
+      if (request.method !== 'GET') await handle.call(open.world, request.clone());
+      return handle.call(open.world, request);
+    });
+  });
+
+  test('a squad', async () => {
+    const set = await findSet('Foundations');
+    const [challenge] = set.getChallenges() as [QVZDCChallengeEntity];
+    const players = await prepare(challenge);
+    const submit = () => resultOf(services.ZDC.submitChallenge(challenge, set, true, true));
+    expect(await submit()).toMatchObject({ success: true, data: { setCompleted: false } });
+    expect(players.some(({ id }) => open.club.items.has(id))).toBe(false);
+    await expectFreshness();
+    expect(await submit()).toMatchObject({ success: false, data: undefined });
+  });
+
+  test('players without a squad', async () => {
+    const set = await findSet('Clear the attic');
+    const [challenge] = set.getChallenges() as [QVZDCChallengeEntity];
+    expect((await resultOf(services.ZDC.initiateOneClickChallenge(challenge))).success).toBe(true);
+    const [item] = open.club.inPile(ItemPile.STORAGE) as [Item];
+    const result = await resultOf(services.ZDC.submitOneClickChallenge(challenge, set, [item.id]));
+    expect(result).toMatchObject({ success: true, data: { challengeCompleted: false } });
+    await expectFreshness();
+  });
+});
+
 describe('what the user changes in a squad', () => {
   const path = '/challenge/24/squad';
   let set: QVZDCSetEntity;

@@ -1,5 +1,5 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
-import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import type { Announcement, ServiceResult } from '../../backend/requests/results.ts';
 import { ZDCChallengeStatus } from '../../backend/wire/challenges.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
@@ -70,6 +70,7 @@ function deduceOutcome(
 }
 
 const { ITEM_DISCARD, ITEM_MOVE, OBJECTIVE_UPDATE, SQUAD_DELETE, SQUAD_SAVE } = AppNotification;
+const { SOME_ITEMS_NOT_FREE, STATE_INVALID } = BrixErrorCode;
 const { ONE_CLICK_ZDC_ENABLED } = QVServerSettingsRepository.KEY;
 
 /**
@@ -107,14 +108,15 @@ export class QVZDCService extends ChallengeLoads {
     return this._run(`submit ${challenge.id}`, async (result) => {
       await this._save(challenge, result);
       const { squad } = challenge;
-      if (!result.success || !squad) return undefined;
+      if (!squad || (!result.success && result.error?.code !== STATE_INVALID)) return undefined;
       const version = sendsChemistryVersion ? repositories.Chemistry.version : undefined;
-      const request = this.zdcDAO.submitChallenge(challenge.id, skipUserSquadValidation, version);
-      const answer = await this._answerOf(request, result);
-      const isTaken = await findOut(result, async () => {
-        const fresh = await this.loadFresh(challenge, set);
+      const submit = () => this.zdcDAO.submitChallenge(challenge.id, skipUserSquadValidation, version);
+      const answer = result.success ? await this._answerOf(submit(), result) : undefined;
+      const look = async () => {
+        const fresh = await this._loadFresh(challenge);
         return fresh && isDoneAgain(fresh, challenge);
-      });
+      };
+      const isTaken = await findOut(result, look, [STATE_INVALID]);
       if (!isTaken || isConflict(answer)) {
         result.data = isConflict(answer) ? answer : undefined;
         return undefined;
@@ -141,10 +143,11 @@ export class QVZDCService extends ChallengeLoads {
     return this._run(`submit ${challenge.id}`, async (result) => {
       const answer = await this._answerOf(this.zdcDAO.submitPlayers(challenge.id, itemIds), result);
       let fresh: QVZDCChallengeEntity | undefined;
-      const isTaken = await findOut(result, async () => {
-        fresh = await this.loadFresh(challenge, set);
+      const look = async () => {
+        fresh = await this._loadFresh(challenge);
         return fresh && (isDoneAgain(fresh, challenge) || fresh.submittedScore > challenge.submittedScore);
-      });
+      };
+      const isTaken = await findOut(result, look, [STATE_INVALID, SOME_ITEMS_NOT_FREE]);
       if (!isTaken || isConflict(answer)) {
         result.data = isConflict(answer) ? answer : undefined;
         return undefined;
@@ -197,16 +200,6 @@ export class QVZDCService extends ChallengeLoads {
     const challengeCompleted = grantedChallengeAwards.length + grantedSetAwards.length > 0;
     const setCompleted = challengeCompleted && this.completeChallenge(challenge, set);
     return { ...outcome, challengeCompleted, setCompleted };
-  }
-
-  /** The challenge as the back end has it now, beside the app's own record. */
-  private async loadFresh(
-    { id }: QVZDCChallengeEntity,
-    set: QVZDCSetEntity,
-  ): Promise<QVZDCChallengeEntity | undefined> {
-    this.repository.setCacheTimestamp(0);
-    const answer = await this._ask(this.zdcDAO.getChallengesForSet(set.id), new QVServiceResponseDTO());
-    return answer?.challenges.find((challenge) => challenge.id === id);
   }
 
   /** Answers whether that has completed the set. */

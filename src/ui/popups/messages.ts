@@ -94,13 +94,19 @@ export async function hasGoneThrough(
 
 /**
  * Answers whether something was spent, sold, claimed or handed in. Where the answer got lost, `look` finds out, and the result
- * then says what has come of it.
+ * then says what has come of it. A browser repeats a request whose connection broke: so `look` is also asked about `refusals`,
+ * the codes with which the back end refuses what is done already.
  */
 export async function findOut(
   result: RequestOutcome & { isExplained?: boolean },
   look: () => Promise<boolean | undefined>,
+  refusals: readonly number[] = [],
 ): Promise<boolean> {
-  if (result.success || result.status !== HttpStatusCode.UNKNOWN) return result.success;
+  if (result.success) return true;
+  if (result.status !== HttpStatusCode.UNKNOWN) {
+    if (result.error && refusals.includes(result.error.code) && (await look())) takeOver(result, done);
+    return result.success;
+  }
   const isDone = await hasGoneThrough(result, look);
   if (isDone === undefined) result.isExplained = true;
   if (isDone) takeOver(result, done);

@@ -2,7 +2,7 @@ import { KXConfigurationRepository } from '../../../backend/configuration/KXConf
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
-import { done, takeOver, type Load, type ServiceResult } from '../../../backend/requests/results.ts';
+import type { Load, ServiceResult } from '../../../backend/requests/results.ts';
 import { AuctionTradeStateEnum } from '../../../backend/wire/market.ts';
 import { TradeAccessLevel } from '../../../backend/wire/personas.ts';
 import { getAppMain, getDefaultDispatcher } from '../../../core/appMain.ts';
@@ -57,10 +57,7 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
       const auction = item.getAuctionData();
       const wasWatched = auction.watched;
       const answer = await this._trade(this.transfersDao.bid(item, amount), result);
-      // A browser repeats a request whose connection broke: the bid that is too late can be the user's own for the second time.
-      const isRepeated = result.error?.code === BrixErrorCode.STATE_INVALID && (await this.hasBid(item, amount));
-      if (isRepeated) takeOver(result, done);
-      if (!(await findOut(result, () => this.hasBid(item, amount)))) {
+      if (!(await findOut(result, () => this.hasBid(item, amount), [BrixErrorCode.STATE_INVALID]))) {
         auction.setStale(true); // someone may have been faster
         return undefined;
       }
