@@ -144,7 +144,8 @@ export abstract class ChallengeLoads extends KXObject {
       } else {
         if (this.unsavedSquads.has(id)) await this._save(challenge, new QVServiceResponseDTO());
         let answer = await this._ask(this.zdcDAO.loadChallenge(id, challenge.isInProgress()), result);
-        if (mayBeDone(result) && !challenge.isInProgress()) answer = await this._ask(this.zdcDAO.loadChallenge(id, true), result);
+        if (mayBeDone(result) && !challenge.isInProgress())
+          answer = await this._ask(this.zdcDAO.loadChallenge(id, true), result);
         const latest = this.unsavedSquads.get(id)?.squad ?? answer?.squad;
         if (latest) challenge.change({ status: IN_PROGRESS, squad: latest });
       }
