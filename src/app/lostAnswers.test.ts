@@ -128,6 +128,15 @@ const deeds: readonly Deed[] = [
     },
   },
   {
+    name: 'a sale taken off the transfer list',
+    path: '/trade/',
+    prepare: async () => {
+      const { response } = await resultOf(services.Item.requestTransferItems());
+      const sold = response!.items.find((item) => item.getAuctionData().isSold())!;
+      return () => resultOf(services.Item.clearSoldItems(sold));
+    },
+  },
+  {
     name: 'a reward turned into coins',
     path: '/item/',
     prepare: async () => {

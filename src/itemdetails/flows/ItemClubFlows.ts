@@ -11,7 +11,7 @@ import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
 import { controllers, services, utils } from '../../registries.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
-import { confirm, tell, waitUnderShield } from '../../ui/popups/messages.ts';
+import { confirm, showFailure, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVDefaultActionPanelView } from '../panels/QVDefaultActionPanelView.ts';
 import { confirmSwap } from '../popups/confirmSwap.ts';
 import { QVQuickSellPopupViewController } from '../popups/QVQuickSellPopupViewController.ts';
@@ -70,8 +70,9 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
   }
 
   protected async onClearSold(item: QVItemEntity): Promise<void> {
-    const { success, data } = await resultOf(services.Item.clearSoldItems(item));
-    if (success && data) this.handleRemove(data.itemIds);
+    const result = await resultOf(services.Item.clearSoldItems(item));
+    if (result.success && result.data) this.handleRemove(result.data.itemIds);
+    else if (!result.isExplained) showFailure(result);
   }
 
   /** The item leaves the list by the notification of it. */

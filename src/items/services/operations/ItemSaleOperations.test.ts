@@ -88,12 +88,14 @@ test('clears one sold item, then all others', async () => {
   const [first, ...others] = sold.map(({ id }) => id);
 
   expect((await resultOf(services.Item.clearSoldItems(sold[0]))).data).toEqual({ itemIds: [first] });
+  const repeated = await resultOf(services.Item.clearSoldItems(sold[0])); // as by a browser whose connection broke
+  expect(repeated).toMatchObject({ success: true, data: { itemIds: [first] } });
   await expectTruth(open);
   open.world.faults.add({ path: '/trade/sold', status: 503, times: 1 });
   expect(await resultOf(services.Item.clearSoldItems())).toMatchObject({ success: false, data: { itemIds: [] } });
   expect((await resultOf(services.Item.clearSoldItems())).data).toEqual({ itemIds: others });
   await expectTruth(open);
-  expect(heard.map(({ payload }) => payload)).toEqual([{ itemIds: [first] }, { itemIds: others }]);
+  expect(heard.map(({ payload }) => payload)).toEqual([{ itemIds: [first] }, { itemIds: [first] }, { itemIds: others }]);
 });
 
 test('asks for the price limits of what can be sold', async () => {

@@ -1,5 +1,6 @@
+import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
-import type { Load, ServiceResult } from '../../../backend/requests/results.ts';
+import { done, takeOver, type Load, type ServiceResult } from '../../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
@@ -66,7 +67,14 @@ export abstract class ItemSaleOperations extends ItemMarketOperations {
     return this._run('clear sold', ValueUtils.valToArray(item), async (result) => {
       const before = item ? [item] : await this.loadTransferList();
       await this._ask(this.transfersDao.removeSold(item?.getAuctionData().tradeId), result);
-      if (!result.success) {
+      // What has left the list before, as by a request whose answer got lost, is where the user wants it.
+      if (result.error?.code === BrixErrorCode.NO_TRADE_EXISTS) takeOver(result, done);
+      const isLeft = (one: QVItemEntity) => one.getAuctionData().isSold() && (!item || one.compareTo(item));
+      const look = async () => {
+        const list = await this.loadTransferList();
+        return list && !list.some(isLeft);
+      };
+      if (!(await findOut(result, look))) {
         result.data = { itemIds: [] };
         return undefined;
       }
