@@ -95,7 +95,11 @@ test('clears one sold item, then all others', async () => {
   expect(await resultOf(services.Item.clearSoldItems())).toMatchObject({ success: false, data: { itemIds: [] } });
   expect((await resultOf(services.Item.clearSoldItems())).data).toEqual({ itemIds: others });
   await expectTruth(open);
-  expect(heard.map(({ payload }) => payload)).toEqual([{ itemIds: [first] }, { itemIds: [first] }, { itemIds: others }]);
+  expect(heard.map(({ payload }) => payload)).toEqual([
+    { itemIds: [first] },
+    { itemIds: [first] },
+    { itemIds: others },
+  ]);
 });
 
 test('asks for the price limits of what can be sold', async () => {
