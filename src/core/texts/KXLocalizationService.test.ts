@@ -124,10 +124,10 @@ test.each([
   [DAY - 1, '23 h 59 min', '23 h 59 min', '23 h'],
   [121, '2 min 1 s', '2 min', '2 min'],
   [MINUTE, '1 min 0 s', '1 min', '1 min'],
-  [31, '31 s', 'Under 1 min', 'Under 1 min'],
-  [30, '30 s', 'Under 1 min', 'Under 30 s'],
-  [15, '15 s', 'Under 1 min', 'Under 15 s'],
-  [5, '5 s', 'Under 1 min', 'Under 5 s'],
+  [31, '31 s', 'under 1 min', 'under 1 min'],
+  [30, '30 s', 'under 1 min', 'under 30 s'],
+  [15, '15 s', 'under 1 min', 'under 15 s'],
+  [5, '5 s', 'under 1 min', 'under 5 s'],
 ])('counts down %d seconds', async (seconds, plain, promotion, auction) => {
   await loadEnglish();
   expect([
