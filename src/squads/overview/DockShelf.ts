@@ -6,6 +6,9 @@ import type { QVSquadPitchView } from '../pitch/QVSquadPitchView.ts';
 import { QVSquadSlotDockView } from './QVSquadSlotDockView.ts';
 import type { QVSquadTabButtonControl } from './QVSquadTabButtonControl.ts';
 
+/** In milliseconds. */
+const HOLD_TIME = 400;
+
 interface Shelved {
   readonly dock: QVSquadSlotDockView;
   readonly tab: QVSquadTabButtonControl;
@@ -24,6 +27,9 @@ export class DockShelf extends KXView {
   private tabsArea = new DOMRect();
   /** A card that comes from a dock passes the tabs on its way to the pitch, and they mustn't answer. */
   private isFromPitch = false;
+  /** The dock whose tab the dragged card is over, and the wait for it to open. */
+  private reachedArea: string | undefined;
+  private holdTimer = 0;
   private openArea: string | undefined;
 
   constructor(
@@ -87,26 +93,37 @@ export class DockShelf extends KXView {
 
   /** Answers the dock that a dragged card is over, if any. A tab that the card comes down to opens its dock. */
   followDrag({ clientX, clientY }: Pointer): string | undefined {
-    if (clientY < this.tabsArea.top) {
-      this.isFromPitch = true;
-      return undefined;
-    }
-    if (clientY > this.tabsArea.bottom) this.isFromPitch = false;
-    if (this.isFromPitch) {
-      const tabAreas = Array.from(this.tabAreas);
-      const [area] = tabAreas.find(([, { left, right }]) => clientX >= left && clientX <= right) ?? [];
-      if (area !== undefined) this.openDock(area);
-    }
-    return this.openArea;
+    const isOnPitch = clientY < this.tabsArea.top;
+    if (isOnPitch) this.isFromPitch = true;
+    else if (clientY > this.tabsArea.bottom) this.isFromPitch = false;
+    const tabAreas = isOnPitch || !this.isFromPitch ? [] : Array.from(this.tabAreas);
+    const [area] = tabAreas.find(([, { left, right }]) => clientX >= left && clientX <= right) ?? [];
+    this.reachTab(area);
+    return isOnPitch ? undefined : this.openArea;
+  }
+
+  /** The card is over no tab any more. */
+  leaveTab(): void {
+    this.reachTab(undefined);
   }
 
   override dealloc(): void {
+    this.leaveTab();
     this.glides.dealloc();
     for (const { dock, tab } of this.docks.values()) {
       dock.dealloc();
       tab.dealloc();
     }
     super.dealloc();
+  }
+
+  /** While a dock is open the card may only be passing the tabs on its way there, so another one waits until it is held. */
+  private reachTab(area: string | undefined): void {
+    if (area !== undefined && this.openArea === undefined) this.openDock(area);
+    if (area === this.reachedArea) return;
+    this.reachedArea = area;
+    window.clearTimeout(this.holdTimer);
+    if (area !== undefined) this.holdTimer = window.setTimeout(() => this.openDock(area), HOLD_TIME);
   }
 
   private readonly onArranged = (): void => {

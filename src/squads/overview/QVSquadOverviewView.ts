@@ -229,6 +229,7 @@ export class QVSquadOverviewView extends KXTargetActionView implements SlotDragO
       this.slotDrags?.engine.setDroppablesContainer(dock ?? DropAreas.FIELD);
       return;
     }
+    this._shelf.leaveTab();
     if (event === UISquadPitchEvent.DRAGSTART && 'index' in detail) this.prepareDrag(detail.index);
     this._triggerActions(event, detail);
   }

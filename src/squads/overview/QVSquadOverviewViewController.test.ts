@@ -180,3 +180,18 @@ test('a card that is held over a tab opens its dock, where there may be a free p
   await vi.waitFor(() => expect(kept.players[18]!.id).toBe(id));
   expect(kept.players[STRIKER]!.id).toBe(0);
 });
+
+test('a card passes the tab of another dock on its way to the open one', async () => {
+  await vi.waitFor(() => expect(screen.getView().getLeftDock().isVisible).toBe(true));
+  const { id } = kept.players[STRIKER]!;
+  const [goal, reserves, place] = [getSlot(GOALKEEPER), screen.getView().getRightTab(), getSlot(SECOND_SUB)].map(
+    (part) => part.getBoundingClientRect(),
+  );
+  const finger = await carry(STRIKER, GOALKEEPER);
+  finger.moveBy(reserves!.left + 10 - goal!.left - goal!.width / 2, reserves!.top + 10 - goal!.top - goal!.height / 2);
+  await nextFrame();
+  finger.moveBy(place!.left - reserves!.left, place!.top - reserves!.top);
+  await nextFrame();
+  finger.lift();
+  await vi.waitFor(() => expect(kept.players[SECOND_SUB]!.id).toBe(id));
+});

@@ -330,7 +330,8 @@ export class QVDragDropUtils extends KXObject {
     const item = this.currentItem!;
     this.stopFollowing();
     if (this.moved && pointer) {
-      this.place(pointer); // it may have moved on since the last frame
+      this.place(pointer); // it may have moved on since the last frame, even to other slots
+      this.tell(DragEvent.MOVE, { touch: pointer });
       this.findDropTarget(pointer);
     } else {
       this.setDropTarget(undefined);
