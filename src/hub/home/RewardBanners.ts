@@ -1,3 +1,4 @@
+import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
@@ -14,6 +15,8 @@ import { RewardBannerType } from './tiles/QVRewardsBannerTileView.ts';
 
 const { CHAMPS, RIVALS, VORTHAL } = RewardBannerType;
 const { NEGATIVE } = UINotificationType;
+
+type Claim = Pick<KXHttpResponseDTO, 'success' | 'isExplained'>;
 
 function flatten(sets: readonly QVRewardSetEntity[] = []): readonly QVRewardVO[] {
   return sets.flatMap(({ rewards }) => rewards);
@@ -48,8 +51,8 @@ export class RewardBanners extends KXObject {
   }
 
   private async claimChampionsRewards(): Promise<void> {
-    const { response } = await resultOf(this.viewmodel.claimChampionsRewards());
-    this.take(CHAMPS, flatten(response?.rewards), () => tell(NEGATIVE, 'notification.champions.claimFailed'), {
+    const claim = await resultOf(this.viewmodel.claimChampionsRewards());
+    this.take(CHAMPS, claim, flatten(claim.response?.rewards), () => tell(NEGATIVE, 'notification.champions.claimFailed'), {
       title: 'champions.rewards.title',
       description: 'champions.rewards.description',
       button: 'champions.rewards.claim',
@@ -57,8 +60,8 @@ export class RewardBanners extends KXObject {
   }
 
   private async claimVorthalRewards(): Promise<void> {
-    const { response } = await resultOf(this.viewmodel.claimVorthalRewards());
-    this.take(VORTHAL, flatten(response?.rewards), () => tell(NEGATIVE, 'notification.vrtm.claimAllFailed'), {
+    const claim = await resultOf(this.viewmodel.claimVorthalRewards());
+    this.take(VORTHAL, claim, flatten(claim.response?.rewards), () => tell(NEGATIVE, 'notification.vrtm.claimAllFailed'), {
       title: 'vorthal.rewards.title',
       description: 'vorthal.rewards.description',
       button: 'vorthal.rewards.claim',
@@ -79,7 +82,7 @@ export class RewardBanners extends KXObject {
     const id = others.length > 0 ? await chooseRewards([first, ...others], 'rivals.rewards.title') : first.id;
     if (id === undefined) return;
     const claim = await resultOf(this.viewmodel.claimWeeklyRivalsRewardsById(id));
-    this.take(RIVALS, claim.response?.rewards ?? [], () => refuse(claim), {
+    this.take(RIVALS, claim, claim.response?.rewards ?? [], () => refuse(claim), {
       title: 'rivals.rewards.weeklyclaimedtitle',
       description: 'rivals.rewards.weeklydescription',
       button: 'rivals.rewards.claim',
@@ -89,15 +92,14 @@ export class RewardBanners extends KXObject {
   /** The claim has granted them already. */
   private take(
     type: RewardBannerType,
+    { success, isExplained }: Claim,
     rewards: readonly QVRewardVO[],
     refuse: () => void,
     texts: Parameters<typeof showRewards>[1],
   ): void {
-    if (rewards.length === 0) {
-      refuse();
-      return;
-    }
-    this.screen.getView().clearBanner(type);
-    void showRewards(rewards, texts);
+    const isClaimed = rewards.length > 0 || (success && isExplained);
+    if (isClaimed) this.screen.getView().clearBanner(type);
+    if (rewards.length > 0) void showRewards(rewards, texts);
+    else if (!isExplained) refuse();
   }
 }

@@ -1,5 +1,7 @@
 import type { Load } from '../../../backend/requests/results.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
+import { claimPrize } from '../claimPrize.ts';
 import type { ChampionsClaim, ChampionsHub, QVChampionsDAO } from './QVChampionsDAO.ts';
 
 /** The screens' way to the champions event. */
@@ -17,7 +19,8 @@ export class QVChampionsService extends KXObject {
   }
 
   claimRewards(): Load<ChampionsClaim> {
-    return this.championsDAO.claimRewards();
+    const loadEvent = async () => (await resultOf(this.requestChampsHub())).response?.event;
+    return claimPrize(this.championsDAO.claimRewards(), loadEvent);
   }
 
   reset(): void {

@@ -101,11 +101,11 @@ export class QVRivalsDAO extends QVGameDAO {
   claimById(id: number): Load<RivalsClaim> {
     const request = { path: `/rivals/v2/weekly/reward/${id}`, method: HttpRequestMethod.PUT };
     return this._ask<{ awardedPrizes?: readonly PrizeRecord[] }, RivalsClaim>(request, (body) => {
+      this.repository.setDirty();
+      this.forgetWeeklyRewards();
       if (!Array.isArray(body?.awardedPrizes)) return { rewards: [] };
       this.repository.getEvent()?.setWeeklyPrizeClaimed();
       this.repository.hasUnclaimedRewards = false;
-      this.repository.setDirty();
-      this.forgetWeeklyRewards();
       return {
         rewards: readList(body.awardedPrizes).map((award) => this.rewardFactory.createRewardFromRewardData(award)),
       };

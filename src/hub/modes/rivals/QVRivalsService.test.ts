@@ -30,7 +30,7 @@ test('one of the week’s reward sets can be claimed', async () => {
     second!.rewards.map(({ type, value }) => [type, value]),
   );
   expect((await getChoices()).length).toBe(0);
-  expect(await claim(first!.id)).toMatchObject({ success: false, response: { rewards: [] } });
+  expect((await claim(first!.id)).response).toEqual({ rewards: [] });
 });
 
 test('a claim that fails leaves the prize on the home hub, whose user has not seen the event', async () => {

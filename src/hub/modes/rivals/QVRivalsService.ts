@@ -1,5 +1,7 @@
 import type { Load } from '../../../backend/requests/results.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
+import { claimPrize } from '../claimPrize.ts';
 import type { QVRivalsDAO, RivalsClaim, RivalsHub, WeeklyRivalsRewards } from './QVRivalsDAO.ts';
 
 /** The screens' way to the rivals event. */
@@ -17,7 +19,8 @@ export class QVRivalsService extends KXObject {
   }
 
   claimWeeklyRivalsRewardsById(id: number): Load<RivalsClaim> {
-    return this.rivalsDAO.claimById(id);
+    const loadEvent = async () => (await resultOf(this.getEvent())).response?.event;
+    return claimPrize(this.rivalsDAO.claimById(id), loadEvent);
   }
 
   reset(): void {

@@ -1,5 +1,7 @@
 import { serve, type Load, type ServiceResult } from '../../../backend/requests/results.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
+import { claimPrize } from '../claimPrize.ts';
 import type { QVVorthalDAO, VorthalClaim, VorthalHub } from './QVVorthalDAO.ts';
 
 /** The screens' way to the offline squad matches. */
@@ -21,7 +23,8 @@ export class QVVorthalService extends KXObject {
   }
 
   claimRewards(): Load<VorthalClaim> {
-    return this.vorthalDAO.claimRewards();
+    const loadEvent = async () => (await resultOf(this.requestCurrentEventFullScope())).data?.event;
+    return claimPrize(this.vorthalDAO.claimRewards(), loadEvent);
   }
 
   reset(): void {

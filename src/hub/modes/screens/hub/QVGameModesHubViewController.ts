@@ -1,3 +1,4 @@
+import type { KXHttpResponseDTO } from '../../../../backend/requests/KXHttpResponseDTO.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell } from '../../../../ui/popups/messages.ts';
@@ -163,10 +164,17 @@ export class QVGameModesHubViewController extends KXViewController<QVGameModesHu
     this.getNavigationController()?.pushViewController(screen, true);
   }
 
+  /** Whether the user has heard already how a claim went. Its answer got lost, so what it has changed is loaded anew. */
+  private isExplained({ success, isExplained = false }: KXHttpResponseDTO): boolean {
+    if (isExplained && success) void this.requestEventData();
+    return isExplained;
+  }
+
   private async claimChampionsRewards(): Promise<void> {
-    const { success, response } = await resultOf(this.championsViewModel.claimRewards());
-    const rewards = response?.rewards.flatMap((set) => set.rewards) ?? [];
-    if (!success || rewards.length === 0) {
+    const claim = await resultOf(this.championsViewModel.claimRewards());
+    if (this.isExplained(claim)) return;
+    const rewards = claim.response?.rewards.flatMap((set) => set.rewards) ?? [];
+    if (!claim.success || rewards.length === 0) {
       tell(NEGATIVE, 'notification.champions.claimFailed');
       return;
     }
@@ -176,6 +184,7 @@ export class QVGameModesHubViewController extends KXViewController<QVGameModesHu
 
   private async claimVorthalRewards(): Promise<void> {
     const claim = await resultOf(this.vorthalViewModel.claimRewards());
+    if (this.isExplained(claim)) return;
     const { rewards: sets = [], allClaimed = false } = claim.response ?? {};
     const rewards = sets.flatMap((set) => set.rewards);
     if (claim.success && rewards.length > 0) {
@@ -196,6 +205,7 @@ export class QVGameModesHubViewController extends KXViewController<QVGameModesHu
     const id = isChoice ? await chooseRewards(sets, rivalsTexts.title) : sets[0]?.id;
     if (id === undefined) return;
     const claim = await resultOf(this.rivalsViewModel.claimWeeklyRivalsRewardsById(id));
+    if (this.isExplained(claim)) return;
     const rewards = claim.response?.rewards ?? [];
     if (claim.success && rewards.length > 0) {
       const seen = showRewards(rewards, rivalsTexts);
