@@ -134,3 +134,15 @@ test('who can hold no more tokens is warned where a token is all there is', () =
   const hasWarning = findAll('.jw-campaign-tier-view').map((tile) => !!tile.querySelector('.qv-warning-card-view'));
   expect(hasWarning).toEqual([false, true, false]);
 });
+
+test('what is left to claim is in sight, be it of the premium pass alone', () => {
+  const levels = Array.from({ length: 12 }, (_, index) => createLevel(index + 1, index * 100, { isClaimed: true }));
+  const campaign = createCampaign(1050, ...levels, createLevel(3, 200, { isPremium: true }));
+  const track = findAll('.jw-objective-season-view--details')[0]!;
+  track.style.height = '300px';
+  campaign.hasPremium = true;
+  view.setCampaign(campaign, true);
+  const button = findAll('.premium .btn-standard')[0]!.getBoundingClientRect();
+  const area = track.getBoundingClientRect();
+  expect([button.top > area.top, button.bottom < area.bottom]).toEqual([true, true]);
+});

@@ -204,7 +204,8 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
     this._claimAllBtn.setText(services.Localization.localize('meta.campaign.claim-all.entry', [count]));
   }
 
-  private addProgressBar(level: JWCampaignLevelEntity, { start, campaign: { xp } }: LevelStanding): void {
+  private addProgressBar(level: JWCampaignLevelEntity, { start, campaign }: LevelStanding): void {
+    const { xp } = campaign;
     const bar = new JWMetaTierProgressBarView();
     bar.init();
     bar.direction = isPhone() ? TierProgressBarDirection.VERTICAL : TierProgressBarDirection.HORIZONTAL;
@@ -215,7 +216,9 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
       bar.setProgressMarker(xp);
       bar.setTierState(progress >= 100 ? 'complete' : 'inprogress');
     }
-    if (level.isClaimable(xp) || (start <= xp && xp < level.xp)) this.activeProgressBar ??= bar;
+    const premiumLevel = campaign.hasPremium ? campaign.getPremiumLevelById(level.id) : undefined;
+    const isClaimable = level.isClaimable(xp) || premiumLevel?.isClaimable(xp);
+    if (isClaimable || (start <= xp && xp < level.xp)) this.activeProgressBar ??= bar;
     this.place(bar, level, this.__progress);
     this.progressBars.push(bar);
   }
