@@ -52,20 +52,32 @@ export class RewardBanners extends KXObject {
 
   private async claimChampionsRewards(): Promise<void> {
     const claim = await resultOf(this.viewmodel.claimChampionsRewards());
-    this.take(CHAMPS, claim, flatten(claim.response?.rewards), () => tell(NEGATIVE, 'notification.champions.claimFailed'), {
-      title: 'champions.rewards.title',
-      description: 'champions.rewards.description',
-      button: 'champions.rewards.claim',
-    });
+    this.take(
+      CHAMPS,
+      claim,
+      flatten(claim.response?.rewards),
+      () => tell(NEGATIVE, 'notification.champions.claimFailed'),
+      {
+        title: 'champions.rewards.title',
+        description: 'champions.rewards.description',
+        button: 'champions.rewards.claim',
+      },
+    );
   }
 
   private async claimVorthalRewards(): Promise<void> {
     const claim = await resultOf(this.viewmodel.claimVorthalRewards());
-    this.take(VORTHAL, claim, flatten(claim.response?.rewards), () => tell(NEGATIVE, 'notification.vrtm.claimAllFailed'), {
-      title: 'vorthal.rewards.title',
-      description: 'vorthal.rewards.description',
-      button: 'vorthal.rewards.claim',
-    });
+    this.take(
+      VORTHAL,
+      claim,
+      flatten(claim.response?.rewards),
+      () => tell(NEGATIVE, 'notification.vrtm.claimAllFailed'),
+      {
+        title: 'vorthal.rewards.title',
+        description: 'vorthal.rewards.description',
+        button: 'vorthal.rewards.claim',
+      },
+    );
   }
 
   /** The week may leave a choice. */
