@@ -129,6 +129,20 @@ test('points that were bought outside the app are credited on demand', async () 
   expect((await resultOf(services.MTX.consumeEntitlements('code'))).data).toEqual({ entitlementAwarded: false });
 });
 
+test('points whose answer got lost are found in the balance', async () => {
+  const claim = async () => {
+    started.world.faults.add({ path: '/store/transaction', isLost: true, times: 1 });
+    const { success, data } = await resultOf(services.MTX.consumeEntitlements());
+    return [success, data?.entitlementAwarded];
+  };
+  await resultOf(services.User.requestMassInfo());
+  club.unclaimedPoints = 500;
+  expect([await claim(), await claim()]).toEqual([
+    [true, true],
+    [false, false],
+  ]);
+});
+
 test.each([
   [QuarnError.QUARN_USER_CANCELED, '', true, 1],
   [QuarnError.QUARN_BILLING_NOT_AVAILABLE, '', false, 1],

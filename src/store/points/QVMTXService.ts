@@ -2,14 +2,21 @@ import type { QVConfigurationService } from '../../backend/configuration/QVConfi
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
-import { answerAtOnce, carryOut, createResult, serve, type ServiceResult } from '../../backend/requests/results.ts';
+import {
+  answerAtOnce,
+  carryOut,
+  createResult,
+  serve,
+  takeOver,
+  type ServiceResult,
+} from '../../backend/requests/results.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { accessobjects, services } from '../../registries.ts';
-import { tell } from '../../ui/popups/messages.ts';
+import { findOut, tell } from '../../ui/popups/messages.ts';
 import type { MTXTransaction } from './MTXTransaction.ts';
 import { OpenReceipts } from './OpenReceipts.ts';
 import type { EntitlementAnswer } from './QVFirstPartyStoreDAO.ts';
@@ -138,10 +145,21 @@ export class QVMTXService extends KXObject {
     return this.crediting;
   }
 
-  /** Has points credited that were bought outside the app. A console's store proves the purchase with a code. */
+  /**
+   * Has points credited that were bought outside the app. A console's store proves the purchase with a code. They come once:
+   * where the answer got lost, the balance tells whether they did.
+   */
   consumeEntitlements(authCode?: string): ServiceResult<EntitlementAnswer> {
-    const request = accessobjects.FirstPartyStore.consumeEntitlements(authCode);
-    return serve(request, ({ response }) => response ?? { entitlementAwarded: false });
+    return carryOut(createResult<EntitlementAnswer>(), async (result) => {
+      const balance = services.User.getUser()?.points.amount ?? 0;
+      const answer = await resultOf(accessobjects.FirstPartyStore.consumeEntitlements(authCode));
+      takeOver(result, answer);
+      await findOut(result, async () => {
+        const { success, data } = await resultOf(services.User.requestCurrencies());
+        return success ? (data?.points.amount ?? 0) > balance : undefined;
+      });
+      result.data = answer.response ?? { entitlementAwarded: result.success && !answer.success };
+    });
   }
 
   /** Has the flow look for new points when the user comes back from the web app. */
