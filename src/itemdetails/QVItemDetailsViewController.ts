@@ -23,7 +23,8 @@ import { QVItemDetailsView } from './QVItemDetailsView.ts';
 
 type Flow = (item: QVItemEntity, event: UIItemActionEvent, payload: never) => Promise<void>;
 
-const { ITEM_LIST, ITEM_MOVE, ITEM_UNDO_DISCARD } = AppNotification;
+const { ITEM_BID, ITEM_LIST, ITEM_MOVE, ITEM_UNDO_DISCARD, ITEM_UNWATCH, ITEM_WATCH } = AppNotification;
+const changesOfAuctions = [ITEM_BID, ITEM_UNWATCH, ITEM_WATCH] as const;
 const { STORAGE, TRANSFER } = ItemPile;
 
 function createPanel(item: QVItemEntity): ItemActionPanelView {
@@ -87,6 +88,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     getDefaultDispatcher().addObserver(ITEM_LIST, this, this.nItemListed);
     getDefaultDispatcher().addObserver(ITEM_MOVE, this, this.nItemMoved);
     getDefaultDispatcher().addObserver(ITEM_UNDO_DISCARD, this, this.nItemRecovered);
+    for (const name of changesOfAuctions) getDefaultDispatcher().addObserver(name, this, this.nAuctionsChanged);
   }
 
   protected override _getViewInstanceFromData(): QVItemDetailsView {
@@ -128,7 +130,9 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
   }
 
   override dealloc(): void {
-    for (const name of [ITEM_LIST, ITEM_MOVE, ITEM_UNDO_DISCARD]) getDefaultDispatcher().removeObserver(name, this);
+    for (const name of [ITEM_LIST, ITEM_MOVE, ITEM_UNDO_DISCARD, ...changesOfAuctions]) {
+      getDefaultDispatcher().removeObserver(name, this);
+    }
     this.stopFollowing();
     this.viewmodel = undefined;
     this.panel?.dealloc();
@@ -323,6 +327,13 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
   private nItemMoved(_: object, _sender: object, { itemIds, clubDuplicates }: ItemMovement): void {
     if (itemIds.length === 1) this.handleItemMove(itemIds, clubDuplicates);
     else this.renderView();
+  }
+
+  /** Where prices are compared, the same auction has another record, and only that one knows what the user has done. */
+  private nAuctionsChanged(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_BID>): void {
+    for (const item of this.viewmodel?.values() ?? []) {
+      if (itemIds.includes(item.id)) item.getAuctionData().setStale(true);
+    }
   }
 
   private nItemRecovered(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_UNDO_DISCARD>): void {

@@ -38,17 +38,23 @@ beforeEach(async () => {
   auction = open.world.market.all().find((one) => one.item.definition.type === ItemType.PLAYER && isFree(one))!;
   Object.assign(auction, { startingBid: 500, buyNowPrice: 5000, plans: [] });
   await expectTruth(open);
-  const criteria = Object.assign(new QVSearchCriteriaDTO(), {
-    type: SearchType.PLAYER,
-    defId: [auction.item.definition.id],
-  });
-  const { data } = await resultOf(services.Item.searchTransferMarket(criteria, 1));
-  item = data!.items.find((one) => one.getAuctionData().tradeId === String(auction.id))!;
+  item = await search();
   open.sent.length = 0;
   shown = await showDetails(open, [item]);
 });
 
 afterEach(() => shown.stack.dealloc());
+
+/** Each search brings the auction in a record of its own. */
+async function search(): Promise<QVItemEntity> {
+  const criteria = Object.assign(new QVSearchCriteriaDTO(), {
+    type: SearchType.PLAYER,
+    defId: [auction.item.definition.id],
+  });
+  services.Item.clearTransferMarketCache();
+  const { data } = await resultOf(services.Item.searchTransferMarket(criteria, 1));
+  return data!.items.find((one) => one.getAuctionData().tradeId === String(auction.id))!;
+}
 
 test('bids once after a question, however often the button is tapped, and reports the spending', async () => {
   const titles = answerDialogs(true);
@@ -172,4 +178,11 @@ test('compares the price of the same card', async () => {
   press('infopanel.label.findallitems');
   await vi.waitFor(() => expect(opened).toEqual(['player', [item.definitionId], item]));
   expect(shown.stack.getPreviousController()).toBe(shown.screen);
+});
+
+test('knows of a bid that was made while prices were compared on top of it', async () => {
+  shown.stack.pushViewController(new KXViewController());
+  await resultOf(services.Item.bid(await search(), 500));
+  shown.stack.popViewController();
+  await vi.waitFor(() => expect(getChoices()).toContain('button.unwatch'));
 });
