@@ -124,6 +124,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
   override didDismiss(controller: KXViewController): void {
     super.didDismiss(controller);
     if (!this.hasPicksPending()) this.getView().getPlayerPicksTile().setDisplay(false);
+    void fillUnassignedTile(this.getView(), this.viewmodel); // nobody is told of a pick whose answer got lost
     controller.dealloc();
   }
 

@@ -80,10 +80,12 @@ describe('redeems', () => {
   });
 
   test.each([
-    ['a choice of players', 1],
-    ['a choice of players, of whom the user keeps one', 0],
-  ])('%s', async (_, canKeepSeveral) => {
+    ['a choice of players', 1, false],
+    ['a choice of players, of whom the user keeps one', 0, false],
+    ['a choice of players whose answer gets lost', 1, true],
+  ])('%s', async (_, canKeepSeveral, isLost) => {
     const { club, world } = open;
+    if (isLost) world.faults.add({ path: '/playerpicks/open', isLost, times: 1 });
     world.settings.set('enableMultiplePicksForPlayerPicks', canKeepSeveral);
     services.Configuration.setFeatureEnabled('enableMultiplePicksForPlayerPicks', canKeepSeveral === 1);
     const item = await grant(FIRST_TOKEN_ID + ItemSubType.PLAYER_PICK_ITEM);
