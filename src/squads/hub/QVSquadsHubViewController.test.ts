@@ -2,8 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import type { ServiceResult } from '../../backend/requests/results.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { repositories, services } from '../../registries.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import type { LoadedSquad } from '../data/requests/QVSquadDAO.ts';
 import { QVSquadsHubViewController } from './QVSquadsHubViewController.ts';
 
 let game: OpenClub;
@@ -77,4 +80,19 @@ test('the team of the week is closed until there has been one', async () => {
   const tile = getTiles()[2]!;
   await vi.waitFor(() => expect(tile.classList).toContain('disabled'));
   expect(tile.textContent).toContain('*tile.disabled.totw');
+});
+
+test('a team of the week that comes late is not put over what the user has opened since', async () => {
+  game.world.faults.add({ path: '/featuredsquad/9', delay: 100 });
+  await open();
+  const answer = vi.spyOn(services.Squad, 'requestTOTWSquad');
+  tap(getTiles()[2]!);
+  tap(getTiles()[2]!);
+  tap(getTiles()[1]!);
+  await vi.waitFor(() => expect(document.querySelector('.qv-squad-list-view')).not.toBeNull());
+  const list = stack.getCurrentController();
+  await resultOf(answer.mock.results[0]!.value as ServiceResult<LoadedSquad>);
+  await untilIdle();
+  expect(stack.getCurrentController()).toBe(list);
+  expect(answer).toHaveBeenCalledOnce();
 });

@@ -1,4 +1,5 @@
 import { getAppMain, isPhone } from '../../core/appMain.ts';
+import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
@@ -17,6 +18,7 @@ const ACTIVE = 'active';
 /** The first screen of the squads tab. */
 export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView> {
   private historyViewModel: QVTOTWHistoryViewModel | undefined;
+  private readonly work = new OneAtATime();
 
   override init(): void {
     if (this.initialized) return;
@@ -95,7 +97,7 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
     this.push(list);
   }
 
-  /** The history has the squad without its players: they are loaded once. */
+  /** The history has the squad without its players: they are loaded once. Who goes elsewhere meanwhile stays there. */
   private async gotoTOTWSquadOverview(): Promise<void> {
     const history = this.historyViewModel;
     const entry = history?.getCurrentSquad();
@@ -104,9 +106,10 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
       return;
     }
     const position = history.getIndex();
-    const { data } = await resultOf(services.Squad.requestTOTWSquad(entry.getId()));
-    if (data?.squad) history.writeSquad(data.squad, position);
-    this.openTOTWSquad(data?.squad ?? entry);
+    const answer = await this.work.run(() => resultOf(services.Squad.requestTOTWSquad(entry.getId())));
+    const squad = answer?.data?.squad;
+    if (squad) history.writeSquad(squad, position);
+    if (answer && this.isViewDisplayed()) this.openTOTWSquad(squad ?? entry);
   }
 
   private openTOTWSquad(squad: QVSquadEntity | undefined): void {
