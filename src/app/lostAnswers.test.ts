@@ -195,6 +195,33 @@ const deeds: readonly Deed[] = [
       return () => resultOf(viewModel.addItemToSlot(slot.id, slot.getPlayerItemId(), undefined, choices));
     },
   },
+  {
+    name: 'an evolution that goes on',
+    path: '/academy/resume',
+    prepare: async () => {
+      await expectTruth(open);
+      const { slot, viewModel } = await openEvolution('School of the north');
+      return () => resultOf(viewModel.resumeSlot(slot.id));
+    },
+  },
+  {
+    name: 'an evolution that ends early',
+    path: '/academy/cancel',
+    prepare: async () => {
+      await expectTruth(open);
+      const { slot, viewModel } = await openEvolution('Sprint week');
+      return () => resultOf(viewModel.requestCancelTimedEvolution(slot.id));
+    },
+  },
+  {
+    name: 'an evolution that is taken back',
+    path: '/academy/remove',
+    prepare: async () => {
+      await expectTruth(open);
+      const { slot } = await openEvolution('Second wind');
+      return () => resultOf(services.Academy.removeEvoUpgrade(slot.getPlayerItemId()));
+    },
+  },
 ];
 
 /** Has the next request that changes something there get no answer, whether or not it arrives. */
@@ -209,6 +236,21 @@ function lose(path: string, arrives: boolean): void {
     throw new TypeError('Failed to fetch');
   });
 }
+
+describe('what the browser sends twice, as the connection broke, has been done once:', () => {
+  // An item that is gone may as well have been sold elsewhere.
+  test.each(deeds.filter(({ name }) => name !== 'a quick sale'))('$name', async ({ path, prepare }) => {
+    const act = await prepare();
+    const send = globalThis.fetch;
+    vi.stubGlobal('fetch', async (input: RequestInfo, init?: RequestInit) => {
+      const { method, url } = new Request(input, init);
+      if (method !== 'GET' && url.includes(path)) await send(input, init);
+      return send(input, init);
+    });
+    expect(await act()).toMatchObject({ success: true });
+    await expectTruth(open);
+  });
+});
 
 describe.each([
   ['whose answer gets lost has been done', true],

@@ -52,7 +52,7 @@ interface Operation<Answer> {
   /** What the user is told when it is too late for the request. */
   readonly closedText?: string;
   readonly apply?: (answer: NonNullable<Answer>) => void;
-  /** Finds out what has come of it when the answer got lost. Nothing is answered while that can't be known. */
+  /** Finds out what has come of it when the answer got lost, or it may be done already. Nothing is answered while that can't be known. */
   readonly look?: (result: QVServiceResponseDTO<NonNullable<Answer>>) => Promise<boolean | undefined>;
 }
 
@@ -64,6 +64,9 @@ const {
   CURRENCY_POINTS_ENABLED,
   EVO_REMOVAL_ENABLED,
 } = QVServerSettingsRepository.KEY;
+
+/** With these the back end refuses what is done already. */
+const refusalsOfRepeats = [BrixErrorCode.STATE_INVALID, HttpStatusCode.CONFLICT];
 
 const currencySettings: Partial<Record<GameCurrency, string>> = {
   [GameCurrency.COINS]: CURRENCY_COINS_ENABLED,
@@ -238,7 +241,17 @@ export class QVAcademyService extends KXObject {
 
   resumeSlot(slotId: number): ServiceResult<SlotResumption> {
     const nothing = { activatedSlotId: 0, pausedSlotId: 0 };
-    return this.change(`resume ${slotId}`, { nothing, request: () => this.academyDAO.resumeSlot(slotId) });
+    const itemId = repositories.Academy.getSlotById(slotId)?.getPlayerItemId() ?? 0;
+    return this.change(`resume ${slotId}`, {
+      nothing,
+      request: () => this.academyDAO.resumeSlot(slotId),
+      look: async (result) => {
+        if (!(await this.reload(itemId))) return undefined;
+        if (!repositories.Academy.getSlotById(slotId)?.isActive()) return false;
+        result.data = { ...nothing, activatedSlotId: slotId };
+        return true;
+      },
+    });
   }
 
   selectLevelAward(
@@ -259,6 +272,16 @@ export class QVAcademyService extends KXObject {
     return carryOut(createAnswer<EvolutionRemoval | undefined>(), async (answer) => {
       const load = this.academyDAO.removeEvoUpgrade(itemId, preview, removeAll);
       Object.assign(answer, await resultOf(services.Configuration.watchFeature(EVO_REMOVAL_ENABLED, load)));
+      if (!preview) {
+        await findOut(
+          answer,
+          async () => {
+            answer.response = await this.findRemoval(itemId);
+            return answer.response !== undefined;
+          },
+          refusalsOfRepeats,
+        );
+      }
       if (answer.response && !preview) this.takeRemoval(answer.response); // the app is told first
     });
   }
@@ -266,10 +289,11 @@ export class QVAcademyService extends KXObject {
   /** The user may cancel also while evolutions are switched off. */
   cancelTimedEvolution(slotId: number): Load<object | undefined> {
     const itemId = Number(repositories.Academy.getSlotById(slotId)?.getPlayerItemId() ?? -1);
-    const load = this.academyDAO.cancelTimedSlotEvolution(slotId);
-    return load.observe(this, (_, { success }) => {
-      load.unobserve(this);
-      if (!success) return;
+    return carryOut(createAnswer<object | undefined>(), async (answer) => {
+      Object.assign(answer, await resultOf(this.academyDAO.cancelTimedSlotEvolution(slotId)));
+      const look = async () =>
+        (await this.reload(itemId)) ? !repositories.Academy.getSlotById(slotId)?.isStarted() : undefined;
+      if (!(await findOut(answer, look, refusalsOfRepeats))) return;
       this.setDirty();
       if (itemId > 0) getDefaultDispatcher().notify(ACADEMY_TIMED_EVO_CANCELLED, this, { itemId });
     });
@@ -296,9 +320,9 @@ export class QVAcademyService extends KXObject {
     const answer = await resultOf(request());
     const { status, error, response } = answer;
     takeOver(result, answer);
-    if (look && status === HttpStatusCode.UNKNOWN) {
-      await findOut(result, () => look(result));
-      return;
+    if (look && !result.success) {
+      const isDone = await findOut(result, () => look(result), refusalsOfRepeats);
+      if (isDone || status === HttpStatusCode.UNKNOWN) return;
     }
     if (error?.code === BrixErrorCode.SERVICE_IS_DISABLED) {
       services.Configuration.setFeatureEnabled(setting, false);
@@ -323,6 +347,17 @@ export class QVAcademyService extends KXObject {
       this.updateSquads(player);
     }
     return success && (await hub).success;
+  }
+
+  /** Tells what has been taken back from a player by how the app knows him or her. */
+  private async findRemoval(itemId: ItemId): Promise<EvolutionRemoval | undefined> {
+    const known = repositories.Item.getClub().getItem(ItemType.PLAYER, ItemSubType.PLAYER, itemId);
+    const { response } = await resultOf(services.Item.requestItemsById(Number(itemId)));
+    const item = response?.items[0];
+    const describe = (player: QVItemEntity) =>
+      [player.isEvolutionInProgress(), player.canRemoveEvolution(), player.rating, player.getAttributes()].join();
+    if (!item || !known || describe(item) === describe(known)) return undefined;
+    return { item, lastEvoRemoved: !item.canRemoveEvolution() };
   }
 
   /** A player without evolutions comes to the new items, as tradable as before. */

@@ -227,6 +227,7 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
       if (paused) tell(NEUTRAL, 'notification.academy.slotpaused', [paused.slotName]);
       return;
     }
+    if (answer.isExplained) return;
     explain(answer, { critical: 'academy.resumeslot.loaderror', other: 'academy.resumeslot.unexpectederror' });
     if (!isClosed(answer)) return;
     services.Academy.setDirty();
@@ -255,9 +256,9 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     const answer = new Promise((resolve) => popup.onExit.observe(popup, (_, option) => resolve(option)));
     gPopupClickShield.setActivePopup(popup);
     if ((await answer) !== UIDialogOptions.OK) return false;
-    const { success } = await resultOf(this.viewmodel.requestCancelTimedEvolution(slot.id));
+    const { success, isExplained } = await resultOf(this.viewmodel.requestCancelTimedEvolution(slot.id));
     if (success) slot.player.setActiveInTimedEvo(false);
-    else tell(NEGATIVE, 'notification.timedEvolution.cancelFailed');
+    else if (!isExplained) tell(NEGATIVE, 'notification.timedEvolution.cancelFailed');
     return success;
   }
 

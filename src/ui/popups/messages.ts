@@ -68,6 +68,13 @@ export function handleCritical(outcome: Outcome): boolean {
   return critical !== undefined;
 }
 
+/** Has balances and piles be as the back end has them. */
+async function reloadBelongings(): Promise<void> {
+  repositories.Item.setDirty();
+  repositories.Item.getClub().resetStatsCacheTimestamp();
+  await Promise.all([resultOf(services.User.requestCurrencies()), resultOf(services.Item.requestUnassignedItems())]);
+}
+
 /**
  * Whether something was spent, sold, claimed or handed in. Where the answer got lost it may have been all the same: the user
  * is told so, balances and piles are loaded anew, and `look` finds out what came of it. Nothing is answered where even that
@@ -79,13 +86,9 @@ export async function hasGoneThrough(
 ): Promise<boolean | undefined> {
   if (success || status !== HttpStatusCode.UNKNOWN) return success;
   tell(UINotificationType.NEUTRAL, 'notification.answerLost');
-  repositories.Item.setDirty();
-  repositories.Item.getClub().resetStatsCacheTimestamp();
   gClickShield.showShield(ClickShieldType.LOADING);
   try {
-    const balances = resultOf(services.User.requestCurrencies());
-    const newItems = resultOf(services.Item.requestUnassignedItems());
-    const [isDone] = await Promise.all([look(), balances, newItems]);
+    const [, isDone] = await Promise.all([reloadBelongings(), look()]);
     return isDone;
   } finally {
     gClickShield.hideShield(ClickShieldType.LOADING);
@@ -104,8 +107,10 @@ export async function findOut(
 ): Promise<boolean> {
   if (result.success) return true;
   if (result.status !== HttpStatusCode.UNKNOWN) {
-    if (result.error && refusals.includes(result.error.code) && (await look())) takeOver(result, done);
-    return result.success;
+    if (!result.error || !refusals.includes(result.error.code) || !(await look())) return false;
+    takeOver(result, done);
+    await reloadBelongings();
+    return true;
   }
   const isDone = await hasGoneThrough(result, look);
   if (isDone === undefined) result.isExplained = true;

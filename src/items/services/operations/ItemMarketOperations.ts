@@ -57,7 +57,8 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
       const auction = item.getAuctionData();
       const wasWatched = auction.watched;
       const answer = await this._trade(this.transfersDao.bid(item, amount), result);
-      if (!(await findOut(result, () => this.hasBid(item, amount), [BrixErrorCode.STATE_INVALID]))) {
+      const refusals = [BrixErrorCode.STATE_INVALID, BrixErrorCode.PERMISSION_DENIED];
+      if (!(await findOut(result, () => this.hasBid(item, amount), refusals))) {
         auction.setStale(true); // someone may have been faster
         return undefined;
       }

@@ -30,7 +30,7 @@ export abstract class ItemSaleOperations extends ItemMarketOperations {
       const itemId = item.pile === TRANSFER ? item.id : await this._bringTo(TRANSFER, item, result);
       if (itemId === undefined) return undefined;
       const listing = await this._trade(this.itemDao.listItem(itemId, startingBid, buyNowPrice, duration), result);
-      const isListed = await findOut(result, () => this.isListed(itemId));
+      const isListed = await findOut(result, () => this.isListed(itemId), [BrixErrorCode.CARD_IN_TRADE]);
       const data = { itemIds: isListed ? [itemId] : [] };
       result.data = data;
       if (!isListed) return undefined;

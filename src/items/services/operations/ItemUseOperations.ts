@@ -92,7 +92,7 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
         this._tellObjectives(redemption?.objectiveUpdates);
         if (redemption) return this.finishRedemption(item, redemption, item.isPlayerPickItem() ? 1 : 0, result);
       }
-      if (!(await findOut(result, () => this._areGone([item.id])))) return undefined;
+      if (!(await findOut(result, () => this._areGone([item.id]), [BrixErrorCode.NO_CARD_EXISTS]))) return undefined;
       const { response } = item.isPlayerPickItem() ? await resultOf(this.itemDao.getItemsPendingSelection()) : {};
       const { items = [], availablePicks = 0 } = response ?? {};
       return this.finishRedemption(item, { itemIds: [item.id], playerPicks: items }, availablePicks, result);
