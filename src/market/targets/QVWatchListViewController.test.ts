@@ -4,6 +4,10 @@ import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen } from '../../../test/openScreen.ts';
 import { findButton, press } from '../../../test/showDetails.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
+import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
+import { SearchType } from '../../items/search/searchEnums.ts';
+import { services } from '../../registries.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVWatchListSplitViewController } from './QVWatchListSplitViewController.ts';
 import { QVWatchListViewController } from './QVWatchListViewController.ts';
@@ -128,4 +132,13 @@ test('on a tablet, a bid goes to the auction that the user sees, which moves to 
   press('infopanel.button.placebid');
   await vi.waitFor(() => expect(getCounts()).toEqual([1, 6, 0, 0]));
   expect(getRows(1)[0]!.matches('.selected')).toBe(true);
+});
+
+test('an auction that is found while prices are compared beside the list joins it', async () => {
+  await open();
+  expect(getCounts()).toEqual([0, 7, 0, 0]);
+  const criteria = Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.PLAYER });
+  const { data } = await resultOf(services.Item.searchTransferMarket(criteria, 1));
+  await resultOf(services.Item.target(data!.items.find((item) => !item.getAuctionData().watched)!));
+  await vi.waitFor(() => expect(getCounts()).toEqual([0, 8, 0, 0]));
 });

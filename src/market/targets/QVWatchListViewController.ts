@@ -11,7 +11,7 @@ import { TradeListViewController } from '../lists/TradeListViewController.ts';
 import { QVWatchListView } from './QVWatchListView.ts';
 import { QVWatchSectionListViewModel, WatchSection } from './QVWatchSectionListViewModel.ts';
 
-const { AUCTION_CLOSE, ITEM_BID, ITEM_UNWATCH } = AppNotification;
+const { AUCTION_CLOSE, ITEM_BID, ITEM_UNWATCH, ITEM_WATCH } = AppNotification;
 const { EXPIRED, WON } = WatchSection;
 const { NEGATIVE, NEUTRAL } = UINotificationType;
 
@@ -37,12 +37,15 @@ export class QVWatchListViewController extends TradeListViewController<QVWatchSe
     super.viewDidAppear();
     getDefaultDispatcher().addObserver(ITEM_UNWATCH, this, this.nItemsUnwatched);
     getDefaultDispatcher().addObserver(AUCTION_CLOSE, this, this.refreshList);
-    getDefaultDispatcher().addObserver(ITEM_BID, this, this._sortAnew);
+    for (const name of [ITEM_BID, ITEM_WATCH] as const)
+      getDefaultDispatcher().addObserver(name, this, this.nItemsWanted);
   }
 
   override viewWillDisappear(): void {
     super.viewWillDisappear();
-    for (const name of [AUCTION_CLOSE, ITEM_BID, ITEM_UNWATCH]) getDefaultDispatcher().removeObserver(name, this);
+    for (const name of [AUCTION_CLOSE, ITEM_BID, ITEM_UNWATCH, ITEM_WATCH]) {
+      getDefaultDispatcher().removeObserver(name, this);
+    }
   }
 
   protected override _load(): Load<Items> {
@@ -91,6 +94,13 @@ export class QVWatchListViewController extends TradeListViewController<QVWatchSe
   private async clearExpired(): Promise<void> {
     const answer = await waitUnderShield(services.Item.untarget(this.viewmodel.getExpiredAuctions()));
     if (!answer.success && !handleCritical(answer)) this._leave(); // else they leave the list by the notification of it
+  }
+
+  /** Where prices are compared beside the list, the user finds auctions that are new to it. */
+  private nItemsWanted(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_BID>): void {
+    const known = this.viewmodel.values().map(({ id }) => id);
+    if (itemIds.every((id) => known.includes(id))) this._sortAnew();
+    else void this.refreshList();
   }
 
   /** An auction that goes on stays in the details beside the list, where the user may want to watch it again. */
