@@ -14,7 +14,7 @@ export class QVClubItemSearchHeaderView extends KXView {
     this._btnSearch = this._own(new QVStandardButtonControl());
     this._btnSearch.addClass('mini k-icon-before');
     return el(
-      'header.qv-club-item-search-header-view',
+      'div.qv-club-item-search-header-view',
       (this.__title = el('h2.qv-club-item-search-header-view--title.k-cut')),
       (this.__search = el('div.qv-club-item-search-header-view--search', this._btnSearch)),
     );

@@ -130,11 +130,12 @@ test.each([
   [5, '5 s', 'under 1 min', 'under 5 s'],
 ])('counts down %d seconds', async (seconds, plain, promotion, auction) => {
   await loadEnglish();
-  expect([
+  const written = [
     texts.localizeTimeRemaining(seconds),
     texts.localizePromoTimeRemaining(seconds),
     texts.localizeAuctionTimeRemaining(seconds),
-  ]).toEqual([plain, promotion, auction]);
+  ];
+  expect(written.map((text) => text.replaceAll('\u00A0', ' '))).toEqual([plain, promotion, auction]);
 });
 
 test.each([

@@ -41,7 +41,7 @@ export class DockShelf extends KXView {
   }
 
   protected override _generate(): HTMLElement {
-    return el('div.qv-squad-dock-shelf', (this.__tabs = el('header.qv-squad-dock-shelf--tabs')));
+    return el('div.qv-squad-dock-shelf', (this.__tabs = el('div.qv-squad-dock-shelf--tabs')));
   }
 
   /** A tab without a dock is for its owner to listen to. */

@@ -33,6 +33,7 @@ export class QVSquadTabButtonControl extends QVButtonControl {
 
   setArrowDirection(direction: Direction): void {
     for (const one of directions) this.toggleClass(`ui-direction-${one}`, one === direction);
+    this.getRootElement().ariaExpanded = String(direction === 'down');
   }
 
   setType(type: TabType): void {

@@ -9,6 +9,8 @@ export class QVItemBioListView extends KXView {
 
   /** Takes the row into care. */
   addRow(row: KXView): void {
-    this.getRootElement().append(this._own(row).getRootElement());
+    const item = this._own(row).getRootElement();
+    if (!(item instanceof HTMLLIElement)) this.getRootElement().role = 'group'; // rows that are buttons
+    this.getRootElement().append(item);
   }
 }
