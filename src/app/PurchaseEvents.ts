@@ -1,3 +1,4 @@
+import { HttpStatusCode } from '../backend/requests/HttpStatusCode.ts';
 import { AppNotification } from '../core/base/AppNotification.ts';
 import { KXObject } from '../core/base/KXObject.ts';
 import { QuarnError } from '../core/constants/QuarnError.ts';
@@ -47,12 +48,17 @@ export class PurchaseEvents extends KXObject {
   async onTransaction(transaction: MTXTransaction): Promise<void> {
     if (!verifiableStates.includes(transaction.state)) return;
     const { id, mtxItemType } = transaction;
-    const { status, data } = await resultOf(services.MTX.verifyTransaction(transaction));
-    const verified = data?.verified ?? false;
+    const verify = () => resultOf(services.MTX.verifyTransaction(transaction));
+    let answer = await verify();
+    // The back end records a purchase once: asked again, it tells what became of it when the answer got lost.
+    if (answer.status === HttpStatusCode.UNKNOWN) answer = await verify();
+    const verified = answer.data?.verified ?? false;
     plugins.quarn
       ?.finalizeMTXPurchase(verified, id, mtxItemType)
       .catch((error: unknown) => console.warn('The purchase stays open in the store', error));
-    if (!verified) this.report(false, { code: status });
+    if (verified) return;
+    // Without an answer the status is 0, which the SDK has for purchases that were never paid.
+    this.report(false, { code: answer.status || QuarnError.NETWORK_CONNECTION_ERROR });
   }
 
   onItemGranted(sku: string): void {

@@ -44,6 +44,7 @@ const buy = (id: string, productId = 'kvaro.points.1050'): MTXTransaction =>
 
 test('the back end credits a purchase once, however often it hears of it', async () => {
   const before = club.balances[GameCurrency.POINTS]!;
+  started.world.faults.add({ path: '/store/transaction', isLost: true, times: 1 });
   for (const attempt of [1, 2]) {
     started.app.purchases.onTransaction(buy('order'));
     await vi.waitFor(() => expect(plugins.quarn!.finalizeMTXPurchase).toHaveBeenCalledTimes(attempt));
