@@ -1,6 +1,7 @@
 import { createRequire } from 'node:module';
 import type { Locator, Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { DOUBLE_TAP_TIME } from '../src/core/base/DoubleTaps.ts';
 import { settle, test } from './phone.ts';
 
 const checker = createRequire(import.meta.url).resolve('axe-core/axe.min.js');
@@ -70,6 +71,7 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await press('Continue');
   await press('Confirm');
   await press('Send to club');
+  await page.waitForTimeout(DOUBLE_TAP_TIME);
   await press('Send to club');
   await press('Quick sell');
   await answer('Quick sell');

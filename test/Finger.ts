@@ -1,3 +1,5 @@
+import { DOUBLE_TAP_TIME } from '../src/core/base/DoubleTaps.ts';
+
 let lastIdentifier = 0;
 
 /** A finger on the page: as in a browser, all its events go to the element that it was put down on. */
@@ -65,4 +67,9 @@ export function tap(element: Element): void {
   const finger = new Finger(element);
   finger.press();
   finger.lift();
+}
+
+/** A tap after this is no longer the second of a double tap. */
+export function untilNextTap(): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP_TIME));
 }

@@ -2,6 +2,7 @@ import { QVServerSettingsRepository } from '../backend/configuration/QVServerSet
 import { QVItemListViewModel } from '../cards/search/lists/QVItemListViewModel.ts';
 import { getDefaultDispatcher, isPhone } from '../core/appMain.ts';
 import { AppNotification, type ItemMovement, type PayloadOf } from '../core/base/AppNotification.ts';
+import { DoubleTaps } from '../core/base/DoubleTaps.ts';
 import type { KXIterator } from '../core/base/KXIterator.ts';
 import { AUCTION_COUNTDOWN_THRESHOLD } from '../core/constants/appConstants.ts';
 import { UIItemActionEvent } from '../core/constants/interfaceEnums.ts';
@@ -50,6 +51,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
   private panelSwiping = true;
   /** What the user has asked for and is not finished. */
   private readonly tasks = new Set<string>();
+  private readonly doubleTaps = new DoubleTaps();
 
   /** What the panels' buttons stand for. */
   private readonly flows: Readonly<Partial<Record<UIItemActionEvent, Flow>>> = {
@@ -202,12 +204,13 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
 
   /**
    * A tap counts once: those that come before its work has ended are dropped. So are those that come when the list has gone on
-   * and the panel has not yet: a bid would go to another auction than the one that the user sees.
+   * and the panel has not yet: a bid would go to another auction than the one that the user sees. The second
+   * tap of a double tap is not for the next item either.
    */
   private async onPanelEvent(_panel: object, event: UIItemActionEvent, payload: never): Promise<void> {
     const item = this.viewmodel?.current();
     const task = `${event} ${item?.id}`;
-    if (!item || item.id !== this.panelItem?.id || this.tasks.has(task)) return;
+    if (!item || item.id !== this.panelItem?.id || this.tasks.has(task) || this.doubleTaps.isStray(item)) return;
     this.tasks.add(task);
     try {
       await this.flows[event]?.call(this, item, event, payload);

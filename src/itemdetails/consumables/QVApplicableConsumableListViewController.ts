@@ -1,4 +1,5 @@
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
+import { DoubleTaps } from '../../core/base/DoubleTaps.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
@@ -14,6 +15,7 @@ const { NEUTRAL } = UINotificationType;
 /** Lets the user choose one of the club's consumables for a player or manager. */
 export class QVApplicableConsumableListViewController extends KXViewController<QVApplicableConsumableListView> {
   private readonly work = new OneAtATime();
+  private readonly doubleTaps = new DoubleTaps();
 
   constructor(
     private items: readonly QVItemEntity[],
@@ -44,12 +46,13 @@ export class QVApplicableConsumableListViewController extends KXViewController<Q
     this.getView().render(this.target, this.items);
   }
 
-  /** Taps that come before the answer count for nothing. */
+  /** Taps that come before the answer count for nothing, nor does a second one once the list has moved up under the finger. */
   private async eApplyConsumable(
     _view: object,
     _event: string,
     { item: consumable }: { readonly item: QVItemEntity },
   ): Promise<void> {
+    if (this.doubleTaps.isStray(consumable)) return;
     const answer = await this.work.run(() => waitUnderShield(services.Item.applyTo(consumable, this.target)));
     if (!answer) return;
     if (answer.success) {

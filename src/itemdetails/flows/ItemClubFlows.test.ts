@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { HEALING_ID } from '../../../sandbox/world/football/definitions.ts';
 import type { Item } from '../../../sandbox/world/state/Item.ts';
-import { tap } from '../../../test/Finger.ts';
+import { tap, untilNextTap } from '../../../test/Finger.ts';
 import { expectTruth, getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import {
   answerDialogs,
@@ -62,12 +62,14 @@ describe('moves once, however often the button is tapped,', () => {
     ['to storage', 'infopanel.label.sendToStorage', STORAGE, true, 'notification.item.oneToStorage'],
   ])('%s, and goes on to the next item', async (_, button, destination, isUntradeable, toast) => {
     const item = addCopy(players[0]!, PURCHASED, isUntradeable, { isUntradeable });
-    const other = addCopy(players[1]!, PURCHASED, false);
+    const other = addCopy(players[1]!, PURCHASED, isUntradeable, { isUntradeable });
     await show(item, other);
+    vi.spyOn(performance, 'now').mockReturnValue(0);
     const element = findButton(button)!;
     tap(element);
     tap(element);
     await vi.waitFor(() => expect(getIds()).toEqual([other.id]));
+    press(button); // the finger doesn't mean the item that has just come
     await vi.waitFor(() => expect(shown.toasts).toEqual([[toast, NEUTRAL]]));
     expect([item.pile, getChanges(open)]).toEqual([destination, ['PUT /qv/game/jw27/item']]);
   });
@@ -95,6 +97,7 @@ test('swaps with the club’s copy, which takes the item’s place; asks first, 
   expect(shown.list.getIndex()).toBe(0);
   expect(getChanges(open)).toHaveLength(1);
   expect(services.UserSettings.getSwapDuplicatesWarningSkip()).toBe(true);
+  await untilNextTap();
   press('infopanel.button.swap');
   await vi.waitFor(() => expect(getIds()).toEqual(copies.map(({ id }) => id)));
   expect(getChanges(open)).toHaveLength(2);

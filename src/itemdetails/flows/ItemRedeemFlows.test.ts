@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { FIRST_TOKEN_ID } from '../../../sandbox/world/football/definitions.ts';
-import { tap } from '../../../test/Finger.ts';
+import { tap, untilNextTap } from '../../../test/Finger.ts';
 import { expectTruth, getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { answerDialogs, findButton, press, showDetails, type ShownDetails } from '../../../test/showDetails.ts';
 import { DwenErrorCode } from '../../backend/wire/errors.ts';
@@ -37,6 +37,7 @@ test('turns a reward into what it stands for, once, and goes on to the next', as
   const button = findButton('infopanel.label.collectcoins')!;
   tap(button);
   tap(button);
+  await untilNextTap();
   await vi.waitFor(() => press('infopanel.label.claimpack'));
   await vi.waitFor(() => expect(shown.stack.getCurrentController()).toBe(shown.stack.getRootController()));
   expect(getChanges(open)).toHaveLength(2);
@@ -99,6 +100,7 @@ test('players from an earlier pick are chosen first, then the next are offered',
   press('infopanel.label.claimdraftitem');
   await vi.waitFor(() => expect(picks).toMatchObject([{ isPending: false, available: 1 }]));
   answerDialogs(true);
+  await untilNextTap();
   press('infopanel.label.claimdraftitem');
   await vi.waitFor(() => expect(picks).toMatchObject([{}, { isPending: true, available: 1 }]));
 
