@@ -286,9 +286,9 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
       ),
     );
     if (!isWanted) return;
-    const { success, status } = await resultOf(this._vm.deleteSquad(squad.getId()));
+    const { success, status, isExplained } = await resultOf(this._vm.deleteSquad(squad.getId()));
     if (!success) {
-      getAppMain().getNetworkErrorController().handleStatus(status);
+      if (!isExplained) getAppMain().getNetworkErrorController().handleStatus(status);
       return;
     }
     this.forget(squad);

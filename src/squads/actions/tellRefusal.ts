@@ -14,9 +14,9 @@ export function tellNameRefusal(outcome: Outcome): void {
   else tell(NEGATIVE, 'popup.body.genericError');
 }
 
-/** Says why the back end wouldn't take a new squad. */
-export function tellSquadRefusal(outcome: Outcome): void {
-  if (handleCritical(outcome)) return;
+/** Says why the back end wouldn't take a new squad, unless the user knows. */
+export function tellSquadRefusal(outcome: Outcome & { readonly isExplained: boolean }): void {
+  if (outcome.isExplained || handleCritical(outcome)) return;
   if (codeOf(outcome) === BrixErrorCode.PERMISSION_DENIED) tell(NEGATIVE, 'popup.error.squadsFull');
   else tellNameRefusal(outcome);
 }

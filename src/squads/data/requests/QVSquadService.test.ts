@@ -79,6 +79,17 @@ describe('the list of squads', () => {
     expect(shown).toEqual(await look());
   });
 
+  test.each<[string, string, () => Promise<QVServiceResponseDTO>]>([
+    ['a new squad', '/squad', () => resultOf(services.Squad.create('Sunday side', 'f532'))],
+    ['a copy', '/squad/clone', () => resultOf(services.Squad.copy(1, 'Cup evenings'))],
+    ['a squad less', '/squad/1', () => resultOf(services.Squad.remove(1))],
+  ])('shows %s also when the answer got lost', async (_, path, change) => {
+    const before = await look();
+    open.world.faults.add({ path, isLost: true, times: 1 });
+    expect(await change()).toMatchObject({ success: true });
+    expect(await look()).not.toEqual(before);
+  });
+
   test('shows a squad that was changed and saved', async () => {
     const squad = await load(0);
     await look();

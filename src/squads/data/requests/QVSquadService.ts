@@ -14,6 +14,7 @@ import type { QVTacticsProfileVO } from '../../../items/squads/QVTacticsProfileV
 import type { QVTacticsRoleDTO } from '../../../items/squads/QVTacticsRoleDTO.ts';
 import type { QVTacticsSummaryDTO } from '../../../items/squads/QVTacticsSummaryDTO.ts';
 import { factories, repositories } from '../../../registries.ts';
+import { findOut } from '../../../ui/popups/messages.ts';
 import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
 import type { SquadRecord } from '../QVSquadEntityFactory.ts';
 import type { TacticsProfileSlot } from '../tactics/tacticEnums.ts';
@@ -46,11 +47,11 @@ export class QVSquadService extends SquadSaves {
     items?: readonly (QVItemEntity | undefined)[],
     isConcept?: boolean,
   ): ServiceResult<LoadedSquad> {
-    return deliver(this.addSquad(this.squadDao.create(name, formationName, items, isConcept)));
+    return deliver(this.addSquad(name, this.squadDao.create(name, formationName, items, isConcept)));
   }
 
   copy(sourceId: number, name: string): ServiceResult<LoadedSquad> {
-    return deliver(this.addSquad(this.squadDao.copy(sourceId, name)));
+    return deliver(this.addSquad(name, this.squadDao.copy(sourceId, name)));
   }
 
   /** Plans a squad like the given one, which need not be the user's. */
@@ -66,9 +67,10 @@ export class QVSquadService extends SquadSaves {
 
   remove(squadId: number): ServiceResult<{ readonly id: number }> {
     const work = async () => {
-      const answer = await resultOf(this.squadDao.remove(squadId));
-      if (answer.success) this.forgetSquad(squadId);
-      return createResult({ id: squadId }, answer);
+      const result = createResult({ id: squadId }, await resultOf(this.squadDao.remove(squadId)));
+      const look = async () => (await this.reloadSquads())?.every((squad) => squad.getId() !== squadId);
+      if (await findOut(result, look)) this.forgetSquad(squadId);
+      return result;
     };
     return deliver(work(), (result) => {
       if (result.success) getDefaultDispatcher().notify(SQUAD_DELETE, this, result);
@@ -164,13 +166,30 @@ export class QVSquadService extends SquadSaves {
     this.resetSquadsCache();
   }
 
-  private async addSquad(load: Load<LoadedSquad>): Promise<QVServiceResponseDTO<LoadedSquad>> {
+  private async addSquad(name: string, load: Load<LoadedSquad>): Promise<QVServiceResponseDTO<LoadedSquad>> {
+    const known = this._getCachedSquads();
     const answer = await resultOf(load);
-    const squad = answer.response?.squad;
+    let squad = answer.response?.squad;
+    const result = createResult<LoadedSquad>(undefined, answer);
+    const look = async () => {
+      const squads = await this.reloadSquads();
+      const added = squads?.find((one) => one.getName() === name && !known.includes(one));
+      if (added) squad = (await resultOf(this.requestSquadById(added.getId()))).data?.squad;
+      return squads && added !== undefined;
+    };
+    await findOut(result, look);
     const personaId = this._getPersonaId();
     if (squad && personaId !== undefined) repositories.Squad.set(personaId, squad);
     if (squad) getDefaultDispatcher().notify(SQUAD_CREATE, this, { squad });
-    return createResult({ squad }, answer);
+    result.data = { squad };
+    return result;
+  }
+
+  /** Answers nothing when the squads can't be had. */
+  private async reloadSquads(): Promise<readonly QVSquadEntity[] | undefined> {
+    this.resetSquadsCache();
+    const { success, data } = await resultOf(this.requestSquadList());
+    return success ? data?.squads : undefined;
   }
 
   private async duplicateSquad(squad: QVSquadEntity): Promise<QVServiceResponseDTO<LoadedSquad>> {
