@@ -60,9 +60,12 @@ test('the search follows the place that the user steps to, and a reset does not 
   const { position } = await search();
   expect(position).toBe(squad.getSlot(1).generalPositionName);
   stack.goBack();
+  const hasRatings = () => document.querySelector('.ovr-range-title')!.checkVisibility();
+  expect(hasRatings()).toBe(true);
   step('left');
   step('left');
   await new Promise((resolve) => setTimeout(resolve));
+  expect(hasRatings()).toBe(false);
   expect(await search()).toMatchObject({ type: SearchType.STAFF, position: 'any' });
 });
 

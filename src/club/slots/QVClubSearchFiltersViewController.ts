@@ -342,6 +342,7 @@ export class QVClubSearchFiltersViewController extends KXViewController<QVClubSe
     this.setPosition(slot);
     if (isNewType) this.getView().setFilters(this.viewmodel);
     else this.getView().setFilterValue(POSITION, getPosition(slot));
+    this.updateOvrRangeVisibility(); // managers have no rating
     this.adaptFiltersToItem();
     this.onItemChange.notify(slot);
   }
