@@ -219,7 +219,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
   private keepCampaign(campaign: JWCampaignEntity): void {
     const tokenCount = this.pendingUserTokenCount ?? this.objectivesRepository.getActiveCampaign()?.userTokenCount;
     this.objectivesRepository.startCampaign(campaign);
-    this.objectivesRepository.setJWCampaignCacheTimestamp(Date.now());
+    this.objectivesRepository.setJWCampaignCacheTimestamp(Date.now(), campaign.getTimeRemaining() || undefined);
     campaign.userTokenCount = tokenCount ?? 0; // the season itself doesn't tell
     this.pendingUserTokenCount = undefined;
   }

@@ -29,6 +29,7 @@ beforeEach(async () => {
 });
 
 afterEach(async () => {
+  vi.useRealTimers();
   gPopupClickShield.reset();
   stack.dealloc();
   await new Promise((resolve) => setTimeout(resolve, 100)); // what nobody waits for any more is answered too
@@ -97,20 +98,32 @@ test('what a season has left is collected once; then there is none until the nex
   expect(document.querySelectorAll('.jw-game-rewards-view .jw-meta-reward-view').length).toBeGreaterThan(0);
 });
 
-test('whoever looks on while the season ends is told once, and comes to the next one', async () => {
-  await open();
+/** Lets days pass while the screen is open. */
+function letPass(days: number): void {
   vi.useFakeTimers();
-  vi.setSystemTime(Date.now() + 60 * SECONDS_PER_DAY * MS_PER_SECOND);
+  vi.setSystemTime(Date.now() + days * SECONDS_PER_DAY * MS_PER_SECOND);
   getDefaultDispatcher().notify(AppNotification.APP_PAUSE, game);
   getDefaultDispatcher().notify(AppNotification.APP_RESUME, game);
   vi.advanceTimersByTime(9000);
   expect(getPopup()).toBeNull();
-  vi.advanceTimersByTime(31_000);
+  vi.advanceTimersByTime(2000);
+}
+
+test('whoever looks on while the season ends is told once, gets what it has left, and comes to the next one', async () => {
+  await open();
+  letPass(15);
+  vi.advanceTimersByTime(30_000);
   vi.useRealTimers();
+  game.world.progressOf(game.club.personaId).season.age(15);
   expect(getPopup()!.textContent).toContain('*scmp.popup.claimCampaignExpired.title');
-  game.sent.length = 0;
   tap(getPopup()!.querySelector('.primary')!);
-  await vi.waitFor(() => expect(game.sent.filter((request) => request.includes('/season'))).not.toHaveLength(0));
-  await untilIdle();
-  expect([getPopup(), getScreen()]).toEqual([null, 'jw-objective-season-view']);
+  await vi.waitFor(() => expect(document.querySelector('.jw-game-rewards-view .jw-meta-reward-view')).not.toBeNull());
+  await vi.waitFor(() => expect([getPopup(), getScreen()]).toEqual([null, 'jw-objective-season-view']));
+});
+
+test('a season that ends makes room for what it has left', async () => {
+  await open();
+  letPass(13);
+  await vi.waitFor(() => expect(getScreen()).toBe('qv-claim-campaign-rewards-view'));
+  expect(getPopup()).toBeNull();
 });

@@ -12,6 +12,7 @@ import { KXViewController } from '../../../ui/base/KXViewController.ts';
 import type { FilterBarSelection } from '../../../ui/controls/tabs/KXFilterBarView.ts';
 import { gPopupClickShield } from '../../../ui/layers/shields.ts';
 import { QVClaimCampaignRewardsViewController } from '../groups/ended/QVClaimCampaignRewardsViewController.ts';
+import { collectSeasonRewards } from '../groups/ended/collectSeasonRewards.ts';
 import { QVNoCampaignViewController } from '../groups/ended/QVNoCampaignViewController.ts';
 import { JWMetaObjectivesViewController } from '../groups/lists/JWMetaObjectivesViewController.ts';
 import { QVObjectiveCategoryViewController } from '../groups/lists/QVObjectiveCategoryViewController.ts';
@@ -265,21 +266,32 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
   private seasonCampaignUpdate(): void {
     const viewModel = this.objectivesViewModel;
     const campaign = viewModel.getCampaign();
-    if (!campaign?.hasEnded() || (!campaign.hasNextCampaignStarted() && !campaign.isLastCampaign())) return;
+    if (!campaign?.hasEnded()) return;
+    const isPause = !campaign.hasNextCampaignStarted() && !campaign.isLastCampaign();
+    if (isPause && !services.Objectives.isJWCampaignCacheExpired()) return;
     this.intervalController.stop();
+    if (isPause) {
+      void this.loadData(); // what it has left is known only now
+      return;
+    }
     const hasRewards = campaign.hasExpiredCampaignUnclaimedReward() || viewModel.hasUnclaimedGroupRewards();
     const popup = new QVSeasonalCampaignPopupViewController(hasRewards ? 'season-rewards' : 'season-campaign');
     popup.init();
     popup.getView().setCancelButtonDisplay(false);
-    popup.onExit.observe(this, (_, answer) => this.onSCMPInfoPopupClosed(answer));
+    popup.onExit.observe(this, (_, answer) => void this.onSCMPInfoPopupClosed(answer));
     gPopupClickShield.setActivePopup(popup);
   }
 
-  private onSCMPInfoPopupClosed(answer: string | undefined): void {
+  /** The next season may have begun; what the last one has left comes first. */
+  private async onSCMPInfoPopupClosed(answer: string | undefined): Promise<void> {
+    const viewModel = this.objectivesViewModel;
     services.Objectives.setDirty();
-    if (answer !== QVSeasonalCampaignPopupView.Event.CONFIRM) return;
-    this.objectivesViewModel.currentCategoryId = SEASON;
-    void this.loadData();
+    if (answer === QVSeasonalCampaignPopupView.Event.CONFIRM) viewModel.currentCategoryId = SEASON;
+    await this.loadData();
+    const campaign = viewModel.getCampaign();
+    if (!answer || !this.isViewDisplayed() || !campaign?.hasOutstandingRewards() || campaign.hasEnded()) return;
+    const { success, isExplained } = await collectSeasonRewards(viewModel);
+    if (!success && !isExplained) tell(UINotificationType.NEGATIVE, 'notification.scmp.claimrewards.error');
   }
 
   /** What the tabs show belongs to the season that is over, of which nothing is left to collect. */

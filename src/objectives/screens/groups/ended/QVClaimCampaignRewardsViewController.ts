@@ -1,13 +1,12 @@
 import { BrixErrorCode } from '../../../../backend/requests/BrixErrorCode.ts';
 import { getAppMain } from '../../../../core/appMain.ts';
-import { resultOf } from '../../../../core/base/resultOf.ts';
 import { BLANK_STR } from '../../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { tell } from '../../../../ui/popups/messages.ts';
 import { services } from '../../../../registries.ts';
 import { KXViewController } from '../../../../ui/base/KXViewController.ts';
 import type { QVObjectivesViewModel } from '../../hub/QVObjectivesViewModel.ts';
-import { showClaimedRewards } from '../parts/showClaimedRewards.ts';
+import { collectSeasonRewards } from './collectSeasonRewards.ts';
 import { QVClaimCampaignRewardsView } from './QVClaimCampaignRewardsView.ts';
 
 /** Has the user collect what is left of a season that is over. */
@@ -43,21 +42,9 @@ export class QVClaimCampaignRewardsViewController extends KXViewController<QVCla
   }
 
   async claimCampaignRewards(): Promise<void> {
-    const { Localization } = services;
     this.getView().setButtonInteractionState(false); // they can be collected once
-    const answer = await resultOf(this.objectivesViewModel.claimExpiredSeasonRewards());
-    const { success, data, status, error, isExplained } = answer;
-    if (success && data) {
-      const hasRewards = data.rewards.length > 0;
-      showClaimedRewards(data.rewards, {
-        title: Localization.localize('scmp.generic.rewards.title'),
-        description: Localization.localize(
-          hasRewards ? 'objective.rewards.claimAlldescription' : 'objective.rewards.autoclaimed',
-        ),
-        button: Localization.localize('common.dialog.ok'),
-      });
-      return;
-    }
+    const { success, status, error, isExplained } = await collectSeasonRewards(this.objectivesViewModel);
+    if (success) return;
     this.getView().setButtonInteractionState(true);
     if (isExplained) return;
     const networkErrors = getAppMain().getNetworkErrorController();
