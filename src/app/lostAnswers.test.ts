@@ -110,6 +110,26 @@ const deeds: readonly Deed[] = [
     },
   },
   {
+    name: 'a player sent to the transfer list',
+    path: '/item',
+    prepare: async () => {
+      const item = await findPlayer();
+      return () => resultOf(services.Item.move(item, ItemPile.TRANSFER));
+    },
+  },
+  {
+    name: 'a new player who takes the place of the club’s copy',
+    path: '/item',
+    prepare: async () => {
+      const { definition } = open.club.items.get(Number((await findPlayer()).id))!;
+      const { id } = open.club.add(open.world.mint.make(definition), PURCHASED);
+      repositories.Item.setDirty();
+      await expectTruth(open);
+      const item = repositories.Item.getUnassignedItems().find((one) => one.id === id)!;
+      return () => resultOf(services.Item.move(item, CLUB));
+    },
+  },
+  {
     name: 'a listing',
     path: '/auctionhouse',
     prepare: async () => {

@@ -9,6 +9,7 @@ import { repositories, services, utils } from '../../../registries.ts';
 import { ItemPile } from '../../enums/itemEnums.ts';
 import type { ItemId, QVItemEntity } from '../../records/QVItemEntity.ts';
 import type { ItemMoves } from '../../requests/QVItemDAO.ts';
+import { findOut } from '../../../ui/popups/messages.ts';
 import { ItemOperations, type ItemArgument } from './ItemOperations.ts';
 import { canSwap, findCopy, isUnavailable, linkFurtherCopies, selectMovable } from './moveRules.ts';
 
@@ -148,8 +149,12 @@ export abstract class ItemMoveOperations extends ItemOperations {
     move: MoveResult,
   ): Promise<void> {
     const { data: movement } = move;
-    const answer = await this._ask(this.itemDao.move(items, movement.destinationPile), move);
-    if (!answer) return;
+    let answer = await this._ask(this.itemDao.move(items, movement.destinationPile), move);
+    const look = async () => {
+      answer = await this.findMoved(items, movement.destinationPile);
+      return answer && getMovedIds(answer).length > 0;
+    };
+    if (!(await findOut(move, look)) || !answer) return;
     this._tellObjectives(answer.objectiveUpdates);
     const movedIds = getMovedIds(answer);
     const moved = items.filter(({ id }) => movedIds.some((movedId) => movedId === id));
@@ -169,6 +174,14 @@ export abstract class ItemMoveOperations extends ItemOperations {
     const hasClubChanged = movement.destinationPile === CLUB || leavers.length > 0;
     if (hasClubChanged || moved.length < items.length) repositories.Item.setDirty();
     this.tellSquads(leavers, moved, movement);
+  }
+
+  /** By where the items lie now; nothing when that can't be known. */
+  private async findMoved(items: readonly QVItemEntity[], destinationPile: ItemPile): Promise<ItemMoves | undefined> {
+    const { success, response } = await resultOf(this.itemDao.getItemDataById(items.map(({ id }) => Number(id))));
+    const itemData =
+      response?.items.map(({ id, pile }) => ({ id: Number(id), success: pile === destinationPile })) ?? [];
+    return success ? { itemData, objectiveUpdates: undefined } : undefined;
   }
 
   /** Lets the club's copy and the item change places. */
