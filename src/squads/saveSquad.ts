@@ -16,6 +16,12 @@ export async function saveSquad(squad: QVSquadEntity, challenge?: QVZDCChallenge
   return success;
 }
 
+/** Saves a squad while the user goes on, who need not hear of changes that can still be saved. */
+export async function saveQuietly(squad: QVSquadEntity): Promise<void> {
+  const { success } = await resultOf(services.Squad.save(squad));
+  if (!success && !squad.hasUnsavedChanges()) tellUnsaved(squad);
+}
+
 /** What the back end has refused is undone; anything else is still to be saved. */
 export function tellUnsaved(squad: QVSquadEntity): void {
   const isPending = squad.hasUnsavedChanges();

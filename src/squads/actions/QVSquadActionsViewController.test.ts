@@ -186,6 +186,18 @@ describe('another formation', () => {
     expect(toasts).toEqual([]);
   });
 
+  test('that is refused after the user has gone is taken back, and the user is told', async () => {
+    const squad = await open('Cup mornings', true);
+    const formation = squad.getFormation();
+    game.world.faults.add({ path: '/', method: 'POST', status: 461 });
+    game.world.faults.add({ path: '/squad', method: 'PUT', status: 461 });
+    choose(0);
+    await vi.waitFor(() => expect(squad.isModified()).toBe(true));
+    stack.goBack();
+    await vi.waitFor(() => expect(toasts).toEqual(['*notification.squad.failedToSave']));
+    expect(squad.getFormation()).toBe(formation);
+  });
+
   test('is taken back when the squad cannot be loaded', async () => {
     const squad = await open('Cup mornings');
     const picker = find<HTMLSelectElement>('.qv-squad-actions-view select');

@@ -11,7 +11,7 @@ import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVSquadBuilderViewController } from '../builder/QVSquadBuilderViewController.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import { createSquadScreen } from '../overview/createSquadScreen.ts';
-import { tellUnsaved } from '../saveSquad.ts';
+import { saveQuietly, tellUnsaved } from '../saveSquad.ts';
 import type { SquadActions } from '../squadScreens.ts';
 import { askSquadName } from './askSquadName.ts';
 import { QVSquadActionsView, type FormationChange } from './QVSquadActionsView.ts';
@@ -111,9 +111,8 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
     this.saveUnseen();
   }
 
-  /** Nobody waits for the answer. */
   private saveUnseen(): void {
-    if (this._squad) void services.Squad.save(this._squad);
+    if (this._squad) void saveQuietly(this._squad);
   }
 
   private showSquad(): void {

@@ -17,7 +17,7 @@ import type { QVSquadEntity, SquadChange } from '../data/records/QVSquadEntity.t
 import { TacticState } from '../data/tactics/tacticEnums.ts';
 import type { SlotSelection } from '../pitch/QVSquadPitchView.ts';
 import type { ItemSwap } from '../pitch/SlotDrags.ts';
-import { tellUnsaved } from '../saveSquad.ts';
+import { saveQuietly } from '../saveSquad.ts';
 import { QVSquadChemistryPopupViewController } from './chemistry/QVSquadChemistryPopupViewController.ts';
 import { createSquadActions } from './createSquadActions.ts';
 import { QVSquadOverviewView } from './QVSquadOverviewView.ts';
@@ -181,10 +181,8 @@ export class QVSquadOverviewViewController<
     view.updatePitchChemistry(squad.getFieldPlayers());
   }
 
-  /** The user need not hear of changes that can still be saved. */
   protected async _save(squad: QVSquadEntity): Promise<void> {
-    const { success } = await resultOf(services.Squad.save(squad));
-    if (!success && !squad.hasUnsavedChanges()) tellUnsaved(squad);
+    await saveQuietly(squad);
   }
 
   /** One player can't keep the goal. */
