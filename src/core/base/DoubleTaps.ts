@@ -3,13 +3,18 @@ export const DOUBLE_TAP_TIME = 300;
 
 /** Tells second taps that hit something else than the first: what was tapped has gone by then, and the next one took its place. */
 export class DoubleTaps {
-  private last: { readonly target: object; readonly time: number } | undefined;
+  private last: object | undefined;
+  private time = Number.NEGATIVE_INFINITY;
 
   isStray(target: object): boolean {
-    const { last } = this;
-    const time = performance.now();
-    if (last && last.target !== target && time - last.time < DOUBLE_TAP_TIME) return true;
-    this.last = { target, time };
+    if (target !== this.last && performance.now() - this.time < DOUBLE_TAP_TIME) return true;
+    this.last = target;
+    this.restart();
     return false;
+  }
+
+  /** Counts from now on: the next one is there. A tap may have waited until the app had shown it. */
+  restart(): void {
+    this.time = performance.now();
   }
 }

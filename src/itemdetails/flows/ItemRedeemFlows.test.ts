@@ -37,8 +37,9 @@ test('turns a reward into what it stands for, once, and goes on to the next', as
   const button = findButton('infopanel.label.collectcoins')!;
   tap(button);
   tap(button);
+  await vi.waitFor(() => expect(findButton('infopanel.label.claimpack')).toBeDefined());
   await untilNextTap();
-  await vi.waitFor(() => press('infopanel.label.claimpack'));
+  press('infopanel.label.claimpack');
   await vi.waitFor(() => expect(shown.stack.getCurrentController()).toBe(shown.stack.getRootController()));
   expect(getChanges(open)).toHaveLength(2);
   expect(open.club.coins).toBeGreaterThan(coins);
