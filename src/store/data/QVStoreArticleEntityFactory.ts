@@ -147,10 +147,10 @@ export class QVStoreArticleEntityFactory extends KXObject {
   }
 
   generateStoreBundleOptions(row: ArticleRecord): BundleOptions {
-    return {
-      ...this.generateStorePurchasableArticleOptions(row),
-      itemCollection: this.createBundleItemEntities(row.bundleItems),
-    };
+    const options = this.generateStorePurchasableArticleOptions(row);
+    const itemCollection = this.createBundleItemEntities(row.bundleItems);
+    for (const item of itemCollection) item.tradable = options.tradable; // their own records don't tell
+    return { ...options, itemCollection };
   }
 
   createBundleItemEntities(records: ArticleRecord['bundleItems']): QVItemEntity[] {
