@@ -84,6 +84,16 @@ test('replaces everyone by the best of the club when asked to', async () => {
   expect(getSavedIds()).toEqual(getIds());
 });
 
+test('asks for ratings only where they count: among the players of the club', async () => {
+  await open(() => screen.initWithSquad(squad));
+  const hasRatings = () => document.querySelector('.ovr-range-title')!.checkVisibility();
+  expect(hasRatings()).toBe(true);
+  flip('toggles.conceptSquad');
+  await vi.waitFor(() => expect(hasRatings()).toBe(false));
+  flip('toggles.conceptSquad');
+  await vi.waitFor(() => expect(hasRatings()).toBe(true));
+});
+
 test('makes a new squad where there is none', async () => {
   await open(() => screen.init());
   build();

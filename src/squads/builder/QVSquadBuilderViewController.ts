@@ -156,7 +156,7 @@ export class QVSquadBuilderViewController extends KXViewController<QVSquadBuilde
 
   private updateOvrRangeVisibility(): void {
     const { searchCriteria, searchFeature } = this.viewModel;
-    this.getView().toggleOvrRange(searchCriteria.type, searchFeature);
+    this.getView().toggleOvrRange(searchCriteria.type, this.useConceptPlayers ? ItemSearchFeature.CONCEPT : searchFeature);
   }
 
   private eFilterChanged(_: object, ...change: Parameters<QVItemSearchViewModel['updateFromFilterChange']>): void {
@@ -183,10 +183,11 @@ export class QVSquadBuilderViewController extends KXViewController<QVSquadBuilde
     else await applySearchOption(this.viewModel, change);
   }
 
-  /** The switch for the squad's players goes off with it, and so does what it has done. */
+  /** Nobody else's players can be searched by rating. The switch for the squad's goes off, and so does what it has done. */
   private setConcept(isOn: boolean): void {
     this.useConceptPlayers = isOn;
     this.getView().toggleExcludeSquadSlider(!isOn);
+    this.updateOvrRangeVisibility();
     if (isOn) this.viewModel.searchCriteria.excludeDefIds = [];
   }
 
