@@ -156,7 +156,10 @@ export class QVSquadBuilderViewController extends KXViewController<QVSquadBuilde
 
   private updateOvrRangeVisibility(): void {
     const { searchCriteria, searchFeature } = this.viewModel;
-    this.getView().toggleOvrRange(searchCriteria.type, this.useConceptPlayers ? ItemSearchFeature.CONCEPT : searchFeature);
+    this.getView().toggleOvrRange(
+      searchCriteria.type,
+      this.useConceptPlayers ? ItemSearchFeature.CONCEPT : searchFeature,
+    );
   }
 
   private eFilterChanged(_: object, ...change: Parameters<QVItemSearchViewModel['updateFromFilterChange']>): void {
