@@ -1,24 +1,18 @@
-import { LoyaltyRewardType, OnboardingLeagueTypes } from '../../../src/backend/wire/onboarding.ts';
+import { LoyaltyRewardType } from '../../../src/backend/wire/onboarding.ts';
 import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
 import { APP_YEAR, APP_YEAR_SHORT } from '../../../src/core/constants/appConstants.ts';
 import { ItemPile } from '../../../src/items/enums/itemEnums.ts';
 import { allPlayers } from '../football/players.ts';
 import { Refusal } from '../Refusal.ts';
 import { toItemData, type Item } from '../state/Item.ts';
+import { leaguesOfPacks } from '../state/startingClub.ts';
 import type { World } from '../World.ts';
 
-/** The men's leagues that a new club can choose, by the number of the choice. */
-const leaguesOfPacks: Record<number, number> = {
-  1: OnboardingLeagueTypes.ENGLAND_MENS,
-  2: OnboardingLeagueTypes.SPAIN_MENS,
-  4: OnboardingLeagueTypes.GERMANY_MENS,
-  5: OnboardingLeagueTypes.FRANCE_MENS,
-};
 const LOAN_MATCHES = 7;
 
 /** The best player of the league that a new club has chosen, for a few matches. */
 function lentPlayer(world: World, pack: number): Item {
-  const league = leaguesOfPacks[pack];
+  const league = leaguesOfPacks[pack]?.[0];
   const [best] = allPlayers()
     .filter(({ leagueId }) => leagueId === league)
     .toSorted((one, other) => other.rating - one.rating);

@@ -1,3 +1,4 @@
+import { OnboardingLeagueTypes } from '../../../src/backend/wire/onboarding.ts';
 import { PlayerPosition, ItemPile, ItemState, ItemType } from '../../../src/items/enums/itemEnums.ts';
 import { ItemSubType } from '../../../src/items/enums/ItemSubType.ts';
 import { GameCurrency } from '../../../src/core/constants/GameCurrency.ts';
@@ -19,6 +20,17 @@ interface Sources {
   readonly mint: Mint;
   readonly market: Market;
 }
+
+const { ENGLAND_MENS, ENGLAND_WOMENS, FRANCE_MENS, FRANCE_WOMENS } = OnboardingLeagueTypes;
+const { GERMANY_MENS, GERMANY_WOMENS, SPAIN_MENS, SPAIN_WOMENS } = OnboardingLeagueTypes;
+
+/** From which leagues a new club's first players come, by the number of the user's choice. */
+export const leaguesOfPacks: Readonly<Record<number, readonly number[]>> = {
+  1: [ENGLAND_MENS, ENGLAND_WOMENS],
+  2: [SPAIN_MENS, SPAIN_WOMENS],
+  4: [GERMANY_MENS, GERMANY_WOMENS],
+  5: [FRANCE_MENS, FRANCE_WOMENS],
+};
 
 const CLUB_PLAYERS = 200;
 const DAY = 86400;
@@ -72,9 +84,15 @@ function addTactics(club: Club, squad: Squad): void {
 }
 
 /** Players of all qualities, no two of a kind. */
-function pickPlayers(random: Random, count: number, ratings: readonly [number, number]): Definition[] {
-  const [lowest, highest] = ratings;
-  const fitting = byType(ItemType.PLAYER).filter(({ rating }) => rating >= lowest && rating <= highest);
+function pickPlayers(
+  random: Random,
+  count: number,
+  [lowest, highest]: readonly [number, number],
+  leagues?: readonly number[],
+): Definition[] {
+  const fitting = byType(ItemType.PLAYER).filter(
+    ({ rating, leagueId }) => rating >= lowest && rating <= highest && (leagues?.includes(leagueId) ?? true),
+  );
   return random.shuffled(fitting).slice(0, count);
 }
 
@@ -208,7 +226,8 @@ function fillNewClub(club: Club, { mint }: Sources): void {
   club.coins = 5000;
   club.store.addPacks(301, 3);
   const random = new Random(club.personaId);
-  const players = [...pickPlayers(random, 60, [66, 76]), ...pickPlayers(random, 4, [77, 80])];
+  const leagues = leaguesOfPacks[club.chosenPack ?? 0];
+  const players = [...pickPlayers(random, 60, [66, 76], leagues), ...pickPlayers(random, 4, [77, 80], leagues)];
   const items = players.map((definition) => mint.make(definition, { isUntradeable: true }));
   const squad = pickSquad(items, 'f433a');
   for (const item of items) if (squad.some(({ id }) => id === item.id)) club.add(item, ItemPile.CLUB);
