@@ -266,7 +266,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
   private async clear(squad: QVSquadEntity): Promise<void> {
     const isWanted = await confirm(utils.PopupManager.Confirmations.CLEAR_SQUAD);
     if (!isWanted || !squad.removeAllItems() || !(await this.save(squad))) return;
-    this.getView().toggleClearState(false);
+    this.showButtons(); // without players that the club doesn't have, it can have tactics
     tell(NEUTRAL, 'notification.squad.cleared');
   }
 
