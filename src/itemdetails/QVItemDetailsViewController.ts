@@ -328,8 +328,9 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     if (item && itemIds.includes(item.id)) this.renderView();
   }
 
-  private nItemMoved(_: object, _sender: object, { itemIds, clubDuplicates }: ItemMovement): void {
-    if (itemIds.length === 1) this.handleItemMove(itemIds, clubDuplicates);
+  private nItemMoved(_: object, _sender: object, movement: ItemMovement): void {
+    const { itemIds, clubDuplicates, destinationPile } = movement;
+    if (itemIds.length === 1) this.handleItemMove(itemIds, clubDuplicates, destinationPile);
     else this.renderView();
   }
 

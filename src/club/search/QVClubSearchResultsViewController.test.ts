@@ -4,6 +4,7 @@ import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { scrollTo } from '../../../test/scrollTo.ts';
+import { press } from '../../../test/showDetails.ts';
 import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
@@ -142,6 +143,14 @@ describe('a consumable', () => {
     await vi.waitFor(() => expect(toasts).toEqual([message]));
     await vi.waitFor(() => expect(stack.getCurrentController()).toBe(stack.getRootController()));
   });
+});
+
+test('a stack stays, on a tablet with its details, when one of it goes to the transfer list', async () => {
+  document.body.className = 'landscape';
+  await open({ type: SearchType.CONSUMABLES_DEVELOPMENT, category: SearchCategory.HEALING });
+  await vi.waitFor(() => press('infopanel.label.sendTradePile'));
+  await vi.waitFor(() => expect(getRows()[0]?.textContent).toContain('5')); // of six
+  await vi.waitFor(() => expect(find('.detail-card.current')?.textContent).toContain('5'));
 });
 
 test('a tablet shows the chosen player beside the list, and nobody once nobody is left', async () => {

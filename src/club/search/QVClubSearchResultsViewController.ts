@@ -320,8 +320,10 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     await this.searchAnew();
   }
 
+  /** What was taken out of a stack can bear the id of the stack, which stays until it is empty. */
   private nItemsGone(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_LIST>): void {
-    this.search.removeItems(itemIds);
+    const gone = this.search.list.values().filter((item) => itemIds.includes(item.id) && !item.isClubConsumable());
+    this.search.removeItems(gone.map(({ id }) => id));
     void this.refreshList();
   }
 

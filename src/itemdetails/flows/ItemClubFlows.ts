@@ -51,7 +51,7 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
 
   protected async moveItemToPile(item: QVItemEntity, pile: Destination): Promise<void> {
     const { success, data } = await resultOf(this.itemActionController.move(item, pile));
-    if (success && data) this.handleItemMove(data.itemIds, data.clubDuplicates);
+    if (success && data) this.handleItemMove(data.itemIds, data.clubDuplicates, pile);
   }
 
   protected async onDiscard(item: QVItemEntity): Promise<void> {

@@ -88,11 +88,17 @@ export abstract class ItemDetailsScreen extends KXViewController<QVItemDetailsVi
   }
 
   /** Follows a move. The club's copies that have made room for the items take their places in the list. */
-  protected handleItemMove(ids: readonly ItemId[], clubDuplicates: readonly QVItemEntity[]): void {
+  protected handleItemMove(
+    ids: readonly ItemId[],
+    clubDuplicates: readonly QVItemEntity[],
+    destinationPile: ItemPile = ItemPile.CLUB,
+  ): void {
     const item = this.viewmodel?.current();
     if (!item) return;
     const isUsedUp = item.isConsumable() && item.stackCount === 0;
-    if (ids.includes(item.id) || isUsedUp) {
+    // What is taken out of the club's stack can bear the id of the stack, which stays.
+    const isStack = item.isClubConsumable() && destinationPile !== ItemPile.CLUB;
+    if (isUsedUp || (ids.includes(item.id) && !isStack)) {
       this.linkCopies(item);
       this.removeCurrentItem(clubDuplicates.find(({ id }) => id === item.duplicateId));
     } else if (item.isConsumable()) {
