@@ -70,6 +70,7 @@ describe.each(['phone', 'landscape'] as const)('on a %s', (layout) => {
     services.UserSettings.setZDCValidationSkip(true);
     const { coins } = game.club;
     const panelButton = document.querySelector('.call-to-action');
+    await vi.waitFor(() => expect(panelButton?.matches('.disabled') ?? false).toBe(false)); // before anything is saved
     for (const button of [getSubmitTab(), getSubmitTab(), panelButton]) if (button) tap(button);
     await vi.waitFor(() => expect(getPopupTitle()).toBe(challenge.name));
     expect(getChanges(game)).toHaveLength(2); // it is saved first

@@ -78,6 +78,7 @@ export class QVZDCSquadOverviewViewController extends QVSquadOverviewViewControl
 
   protected override _eSquadDataChange(squad: object, change: SquadChange): void {
     super._eSquadDataChange(squad, change);
+    this._challenge?.change({}); // what the squad has of the requirements is shown elsewhere too, and a save can take long
     if (this.isViewDisplayed()) this.updateChallenge();
   }
 
