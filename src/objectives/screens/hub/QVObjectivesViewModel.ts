@@ -1,11 +1,13 @@
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import { answerAtOnce, createAnswer, createResult, type Load } from '../../../backend/requests/results.ts';
 import { DwenServerFeatureSetting } from '../../../backend/wire/seasonSettings.ts';
-import { ObjectiveProgressState } from '../../../backend/wire/objectives.ts';
+import { JWGameMode, ObjectiveProgressState } from '../../../backend/wire/objectives.ts';
 import { ObjectiveFilterOption, ObjectiveSortOption } from '../../../cards/search/options/optionEnums.ts';
 import { numericEnum } from '../../../core/base/enums.ts';
 import { KXHashTable } from '../../../core/base/KXHashTable.ts';
 import type { GameCurrency } from '../../../core/constants/GameCurrency.ts';
+import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
+import { receiveRewards } from '../../../items/rewards/receiveRewards.ts';
 import { services } from '../../../registries.ts';
 import { QVViewModel } from '../../../ui/base/QVViewModel.ts';
 import type { JWObjectivesService } from '../../data/JWObjectivesService.ts';
@@ -57,6 +59,8 @@ export class QVObjectivesViewModel extends QVViewModel {
   filterBy: ObjectiveFilterOption = ObjectiveFilterOption.NONE;
   /** The level whose rewards the user looks at. */
   selectedLevel: JWCampaignLevelEntity | null = null;
+  /** What the last claim has brought of the game mode. */
+  private lastItems: Promise<{ readonly response?: ClaimedRewards | undefined }> | undefined;
 
   constructor(readonly objectiveService: JWObjectivesService) {
     super();
@@ -134,6 +138,15 @@ export class QVObjectivesViewModel extends QVViewModel {
     const request = this.objectiveService.claimLevelReward(seasonId, level);
     this._trackRequest(request, true, ({ response }) => this.fetchItems(response));
     return request;
+  }
+
+  /** Has the app catch up with what the last claim has brought, where no popup does so. Answers all of it. */
+  async receiveClaim(rewards: readonly JWRewardVO[] = []): Promise<readonly (JWRewardVO | QVRewardVO)[]> {
+    const ownRewards = rewards.filter(({ gameMode }) => gameMode !== JWGameMode.VOQ);
+    receiveRewards(ownRewards, this);
+    const items = (await this.lastItems)?.response?.rewards ?? [];
+    receiveRewards(items, this);
+    return [...ownRewards, ...items];
   }
 
   claimGroupRewards(category: QVCampaignCategoryEntity, compositeId: string, claimAll: boolean): Load<ClaimedRewards> {
@@ -326,6 +339,6 @@ export class QVObjectivesViewModel extends QVViewModel {
 
   /** What the season grants of the game mode waits there to be fetched. */
   private fetchItems(claim: { readonly hasQVRewards: boolean } | undefined): void {
-    if (claim?.hasQVRewards) this.objectiveService.claimMetaQVRewards();
+    this.lastItems = claim?.hasQVRewards ? resultOf(this.objectiveService.claimMetaQVRewards()) : undefined;
   }
 }

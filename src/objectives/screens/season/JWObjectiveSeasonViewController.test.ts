@@ -84,6 +84,8 @@ test('grants what the user chooses, and only that', async () => {
 
 test('claims everything, level by level, and goes on after one that fails', async () => {
   await open();
+  const user = services.User.getUser()!;
+  const packs = user.unopenedPacks;
   tap(find('.jw-objective-season-view--footer button'));
   const steps: (string | null)[] = [];
   game.world.faults.add({ path: CLAIM, status: 404, times: 1 });
@@ -103,6 +105,7 @@ test('claims everything, level by level, and goes on after one that fails', asyn
   ]);
   expect(getClaims()).toBe(3);
   await vi.waitFor(() => expect(getOpenTiles()).toBe(1));
+  expect(user.unopenedPacks).toBe(packs + 1);
 });
 
 test('a claim that fails shows no rewards as granted', async () => {

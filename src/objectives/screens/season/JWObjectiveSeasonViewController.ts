@@ -16,7 +16,7 @@ import type { QVObjectivesViewModel } from '../hub/QVObjectivesViewModel.ts';
 import { JWPremiumPassPurchaseViewController } from '../pass/JWPremiumPassPurchaseViewController.ts';
 import { JWGameRewardsViewController } from '../rewards/JWGameRewardsViewController.ts';
 import { getOfferedSets, type AnyReward } from '../rewards/offeredRewards.ts';
-import { receiveRewards, tellOfRewards } from '../../../items/rewards/receiveRewards.ts';
+import { tellOfRewards } from '../../../items/rewards/receiveRewards.ts';
 import { handleDwenError } from './handleDwenError.ts';
 import { JWCampaignClaimAllViewController } from './popups/JWCampaignClaimAllViewController.ts';
 import { JWRewardSelectionChoiceView } from './popups/JWRewardSelectionChoiceView.ts';
@@ -191,12 +191,12 @@ export class JWObjectiveSeasonViewController extends KXViewController<JWObjectiv
   }
 
   private onCampaignRewardChosen(_view: object, _event: string, { selectedId }: { readonly selectedId: number }): void {
-    const { selectedLevel } = this.objectivesViewModel;
+    const { objectivesViewModel } = this;
+    const { selectedLevel } = objectivesViewModel;
     if (!selectedLevel) return;
     selectedLevel.userSelectedRewardId = selectedId;
     void this.claim(selectedLevel, ({ response }) => {
-      tellOfRewards(response?.rewards ?? []);
-      receiveRewards(response?.rewards ?? [], this);
+      void objectivesViewModel.receiveClaim(response?.rewards).then(tellOfRewards);
     });
   }
 

@@ -9,7 +9,6 @@ import { BasePopupViewController } from '../../../../ui/popups/BasePopupViewCont
 import type { JWCampaignLevelEntity } from '../../../data/records/JWCampaignLevelEntity.ts';
 import type { QVObjectivesViewModel } from '../../hub/QVObjectivesViewModel.ts';
 import { getOfferedSets } from '../../rewards/offeredRewards.ts';
-import { receiveRewards } from '../../../../items/rewards/receiveRewards.ts';
 import { handleDwenError, isSeasonClosed } from '../handleDwenError.ts';
 import { holdsToken } from '../holdsToken.ts';
 import { JWCampaignClaimAllView } from './JWCampaignClaimAllView.ts';
@@ -92,7 +91,7 @@ export class JWCampaignClaimAllViewController extends BasePopupViewController<JW
     if (isExplained) return this.closePopup();
     if (!success) return this.onClaimFailed(status);
     if (this.isViewDisplayed()) this.getView().sendToWallet();
-    receiveRewards(response?.rewards ?? [], this);
+    void vm.receiveClaim(response?.rewards);
     vm.notifyTokenRewards(getSets(level), wasAtTokenLimit);
     tell(POSITIVE, 'notification.meta.claimSuccess');
     this.showNextStep();
