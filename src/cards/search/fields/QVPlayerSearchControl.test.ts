@@ -67,6 +67,15 @@ describe('the field', () => {
     vi.advanceTimersByTime(pause);
   }
 
+  test('brings the players into sight where there is no room below it', () => {
+    const form = document.createElement('div');
+    form.style = 'box-sizing: border-box; height: 400px; padding-top: 340px; overflow: auto';
+    document.body.append(form);
+    form.append(control.getRootElement());
+    type('vant');
+    expect(results().at(-1)!.getBoundingClientRect().bottom).toBeLessThan(form.getBoundingClientRect().bottom + 1);
+  });
+
   test('offers five players once the user stops typing, and takes the one that is tapped', () => {
     type('van', 499);
     expect(results()).toEqual([]);

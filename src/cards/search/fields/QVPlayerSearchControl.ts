@@ -143,6 +143,7 @@ export class QVPlayerSearchControl extends QVControl {
     this.__header.hidden = players.length === 0;
     this.__empty.hidden = players.length > 0;
     this.open();
+    this.__panel.scrollIntoView({ block: 'nearest' }); // a field low in a form has no room below it
   }
 
   private createResult(player: QVStaticPlayerDataDTO): QVGroupButtonControl {
