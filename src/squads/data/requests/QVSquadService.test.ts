@@ -90,6 +90,13 @@ describe('the list of squads', () => {
     expect(await look()).not.toEqual(before);
   });
 
+  test('shows which squad has become active without an answer', async () => {
+    await loadList();
+    open.world.faults.add({ path: '/squad/2', isLost: true, times: 1 });
+    expect(await resultOf(services.Squad.setActiveSquad(2))).toMatchObject({ success: false });
+    expect((await loadList()).activeSquadId).toBe(2);
+  });
+
   test('shows a squad that was changed and saved', async () => {
     const squad = await load(0);
     await look();

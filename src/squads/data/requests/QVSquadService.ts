@@ -82,6 +82,7 @@ export class QVSquadService extends SquadSaves {
       const answer = await resultOf(this.squadDao.getSquadById(squadId, -1));
       const squad = answer.response?.squad;
       if (squad) this.setActiveSquadId(squad.getId());
+      else this.resetSquadsCache(); // it may have become active all the same
       return createResult<undefined>(undefined, answer);
     };
     return deliver(work());
