@@ -216,13 +216,16 @@ export class QVItemDAO extends ItemLoads {
       feature: KEY.UNDO_DISCARD_ENABLED,
     };
     return this._ask(request, (body, { success }) => {
-      if (success) {
-        this.discardedRepo.removeItem(itemId, discardDate);
-        this.discardedRepo.restoresLeft = Math.max(0, this.discardedRepo.restoresLeft - 1);
-        this.itemRepo.setDirty(ItemPile.PURCHASED);
-      }
+      if (success) this.settleRestoration(itemId, discardDate);
       return body;
     });
+  }
+
+  /** Follows a restoration in what the app knows, also when its answer got lost. */
+  settleRestoration(itemId: ItemId, discardDate: number): void {
+    this.discardedRepo.removeItem(itemId, discardDate);
+    this.discardedRepo.restoresLeft = Math.max(0, this.discardedRepo.restoresLeft - 1);
+    this.itemRepo.setDirty(ItemPile.PURCHASED);
   }
 
   /** Puts an item of the transfer list on the market. Without a price to buy it at once, that is 0. */

@@ -127,3 +127,18 @@ test('takes a quick sale back', async () => {
     'notification.ItemUndoDiscard',
   ]);
 });
+
+test('knows of a quick sale that is taken back although the answer gets lost', async () => {
+  const [player] = players as [Item];
+  await expectTruth(open);
+  await resultOf(services.Item.discard(getFromClub(player)));
+  const day = open.world.clock.seconds() * MS_PER_SECOND;
+  const getDiscarded = async () => (await resultOf(services.Item.getDiscardedItems(day))).response!.items;
+  const { id, discardDate, continuationId } = (await getDiscarded())[0]!;
+  const left = services.Item.getDiscardRestoresLeft();
+
+  open.world.faults.add({ path: '/undiscard', isLost: true, times: 1 });
+  const { success } = await resultOf(services.Item.restoreDiscardedItem(id, discardDate, continuationId));
+  const isListed = (await getDiscarded()).some((item) => item.id === id);
+  expect([success, isListed, services.Item.getDiscardRestoresLeft()]).toEqual([true, false, left - 1]);
+});

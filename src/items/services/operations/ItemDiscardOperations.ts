@@ -68,7 +68,9 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
       await this._ask(this.itemDao.restoreDiscardedItem(itemId, continuationId, discardDate), result);
       const look = async () => {
         const { success, response } = await resultOf(this.itemDao.getUnassignedPile());
-        return success ? response?.items.some(({ id }) => id === itemId) : undefined;
+        const isBack = response?.items.some(({ id }) => id === itemId);
+        if (isBack) this.itemDao.settleRestoration(itemId, discardDate);
+        return success ? isBack : undefined;
       };
       if (!(await findOut(result, look))) return;
       services.User.requestCurrencies();
