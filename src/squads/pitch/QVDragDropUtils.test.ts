@@ -110,6 +110,18 @@ test.each<[string, (finger: Finger) => void]>([
   expect(told).toEqual(['start 0', 'over 0 1', 'end 0']);
 });
 
+test('drops a card through a toast', () => {
+  const finger = new Finger(cards[0]!);
+  finger.press();
+  finger.moveBy(STEP, 0);
+  const toast = el('div.k-toast');
+  toast.style.cssText = 'position: fixed; inset: 0; z-index: 1';
+  document.body.append(toast);
+  finger.lift();
+  toast.remove();
+  expect(told).toEqual(['start 0', 'drop 0 1']);
+});
+
 test('a second finger neither moves nor drops anything, until the owner has put all in order', () => {
   const first = new Finger(cards[0]!);
   const second = new Finger(cards[3]!, [first]);

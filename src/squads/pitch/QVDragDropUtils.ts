@@ -276,9 +276,10 @@ export class QVDragDropUtils extends KXObject {
     return false;
   }
 
-  /** Whether nothing has come between the user and the slots, such as a popup. */
+  /** Whether nothing has come between the user and the slots, such as a popup. Toasts lie over them all the time. */
   private isUncovered({ clientX, clientY }: Pointer): boolean {
-    return this.container.contains(document.elementFromPoint(clientX, clientY));
+    const elements = document.elementsFromPoint(clientX, clientY);
+    return this.container.contains(elements.find((element) => !element.closest('.k-toast')) ?? null);
   }
 
   private pickUp(): void {
