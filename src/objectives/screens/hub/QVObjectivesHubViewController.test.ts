@@ -7,10 +7,12 @@ import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { MS_PER_SECOND, SECONDS_PER_DAY } from '../../../core/constants/appConstants.ts';
+import { getNearestSecond } from '../../../core/utils/seconds.ts';
 import { services } from '../../../registries.ts';
 import type { KXViewController } from '../../../ui/base/KXViewController.ts';
 import { gPopupClickShield } from '../../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../../ui/navigation/QVNavigationController.ts';
+import { QVObjectivesUpdateVO } from '../../data/QVObjectivesUpdateVO.ts';
 import { createObjectivesHub } from './createObjectivesHub.ts';
 import { QVObjectivesHubViewController } from './QVObjectivesHubViewController.ts';
 
@@ -126,4 +128,16 @@ test('a season that ends makes room for what it has left', async () => {
   letPass(13);
   await vi.waitFor(() => expect(getScreen()).toBe('qv-claim-campaign-rewards-view'));
   expect(getPopup()).toBeNull();
+});
+
+test.each([
+  [60, 1],
+  [-60, 0],
+])('tells of a limit of season points while it holds: %i seconds', async (secondsLeft, popups) => {
+  await resultOf(services.Objectives.requestCampaignDetails());
+  const qvSpCapResetTime = getNearestSecond() + secondsLeft;
+  const update = Object.assign(new QVObjectivesUpdateVO(), { qvSpCapReached: true, qvSpCapResetTime });
+  services.Objectives.update({}, {}, update);
+  await open();
+  expect(document.querySelectorAll('.qv-sp-cap-popup-view')).toHaveLength(popups);
 });

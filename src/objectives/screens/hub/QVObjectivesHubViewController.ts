@@ -6,6 +6,7 @@ import { KXIntervalController } from '../../../core/base/KXIntervalController.ts
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
+import { getNearestSecond } from '../../../core/utils/seconds.ts';
 import { tell } from '../../../ui/popups/messages.ts';
 import { services } from '../../../registries.ts';
 import { KXViewController } from '../../../ui/base/KXViewController.ts';
@@ -255,6 +256,8 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
   /** Tells the user who earns no season points for a while. */
   private renderSpCapPopup(): void {
     const { Objectives } = services;
+    const resetTime = Objectives.getSpCapResetTime();
+    if (resetTime > 0 && resetTime <= getNearestSecond()) Objectives.resetBrixSpCap();
     const isGameCap = Objectives.isBrixSpCapReached();
     if (!isGameCap && !Objectives.isJwSpCapReached()) return;
     const capType = isGameCap ? DwenCapType.NOT_SET : Objectives.getJwSpCapType();
