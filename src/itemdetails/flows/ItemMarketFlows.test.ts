@@ -186,3 +186,10 @@ test('knows of a bid that was made while prices were compared on top of it', asy
   shown.stack.popViewController();
   await vi.waitFor(() => expect(getChoices()).toContain('button.unwatch'));
 });
+
+test('shows that the user watches an auction even when the answer has got lost', async () => {
+  answerDialogs(true);
+  open.world.faults.add({ path: '/watchlist', method: 'PUT', isLost: true, times: 1 });
+  press('button.watch');
+  await vi.waitFor(() => expect(getChoices()).toContain('button.unwatch'));
+});

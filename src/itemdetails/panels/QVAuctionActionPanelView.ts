@@ -121,7 +121,6 @@ export class QVAuctionActionPanelView extends ItemActionPanelView {
     this._relatedBtn.setDisplay(this.hasPriceComparison && !!controllers.QVMarketSearchResultsViewController);
     this._bioBtn.setDisplay(!!findBioScreen(item));
     this._bioBtn.setText(getBioText(item));
-    this._watchBtn.setChecked(auction.watched);
     this.renderBuyNow(auction.buyNowPrice);
     this.limitBid(auction);
     this.onTimedUpdate(auction);
@@ -196,6 +195,7 @@ export class QVAuctionActionPanelView extends ItemActionPanelView {
     this._bidSpinner.setInteractionState(canBid);
     this._bidBtn.setInteractionState(canBid && !this.isBuying);
     this._buyBtn.setInteractionState(isOpen && auction.canBuy(coins) && !this.isBuying);
+    this._watchBtn.setChecked(auction.watched);
     this._watchBtn.setInteractionState((auction.watched || (isOpen && auction.canWatch())) && !this.isWatching);
   }
 

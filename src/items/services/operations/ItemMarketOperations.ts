@@ -29,6 +29,11 @@ function getPageSize(): number {
   return Number(sizes?.[ITEMS_PER_PAGE.TRANSFER_MARKET]) || DEFAULT_PAGE_SIZE;
 }
 
+/** Has the lists that show them ask how their auctions stand: who refuses something or never answers knows more of them. */
+function setStale(items: readonly QVItemEntity[]): void {
+  for (const item of items) item.getAuctionData().setStale(true);
+}
+
 /** What the user does with other people's auctions. */
 export abstract class ItemMarketOperations extends ItemMoveOperations {
   private marketRepository = new QVTransferMarketRepository();
@@ -84,7 +89,7 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
       if (others.length === 0) return undefined;
       const answer = await this._trade(this.transfersDao.watchItems(others), result);
       result.data = { itemIds: answer?.itemIds ?? [] };
-      if (!answer) return undefined;
+      if (!answer) return setStale(others);
       this._addItems(others);
       return () => getDefaultDispatcher().notify(AppNotification.ITEM_WATCH, this, answer);
     });
@@ -101,7 +106,7 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
         return undefined;
       }
       const answer = await this._trade(this.transfersDao.unwatchItems(watched), result);
-      if (!answer) return undefined;
+      if (!answer) return setStale(watched);
       result.data = answer;
       const isWatched = (item: QVItemEntity) => !watched.some((other) => other.compareTo(item));
       repositories.Item.setWatchedItems(repositories.Item.getWatchedItems().filter(isWatched));
