@@ -237,6 +237,24 @@ test('a new screen takes the focus to its title; on the way back it finds the pl
   }
 });
 
+test('a list that is drawn anew once its screen is back keeps the focus in its place, until the user moves on', async () => {
+  const [first] = present('A');
+  const list = el('div', el('button', 'one'), el('button', 'two'));
+  first!.getView().getRootElement().append(list);
+  (list.children[1] as HTMLElement).focus();
+  stack.pushViewController(new Screen('B'));
+  stack.popViewController();
+  list.replaceChildren(el('div', '1'), el('div', '2'));
+  await Promise.resolve();
+  (list.children[1] as HTMLElement).tabIndex = 0;
+  await Promise.resolve();
+  expect(document.activeElement).toBe(list.children[1]);
+  (list.children[1] as HTMLElement).blur();
+  list.append(el('div', '3'));
+  await Promise.resolve();
+  expect(document.activeElement).toBe(document.body);
+});
+
 test('whoever comes back finds a list as they left it, each time', async () => {
   const [first] = present('A');
   const list = el('div', el('div'));

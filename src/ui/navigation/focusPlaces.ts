@@ -6,6 +6,9 @@ interface FocusPlace {
 
 const places = new WeakMap<Element, FocusPlace>();
 
+/** Watches the screen that has got its focus back last. */
+let redraws: MutationObserver | undefined;
+
 function getPath(root: Element, element: Element): number[] {
   const parent = element.parentElement;
   if (element === root || !parent) return [];
@@ -16,8 +19,29 @@ function follow(root: Element, path: readonly number[]): Element | undefined {
   return path.reduce<Element | undefined>((element, position) => element?.children[position], root);
 }
 
+function focusOn(element: Element | undefined): Element | undefined {
+  if (element instanceof HTMLElement) element.focus({ preventScroll: true });
+  return element === document.activeElement ? element : undefined;
+}
+
+/**
+ * What is drawn anew takes the focus with it, also after the screen has come back, and may learn only later that it can be
+ * tapped. The place keeps the focus until the user moves on.
+ */
+function holdFocus(root: Element, path: readonly number[], element: Element | undefined): void {
+  let held = focusOn(element);
+  redraws?.disconnect();
+  redraws = new MutationObserver((_, observer) => {
+    if (held?.isConnected && held === document.activeElement) return;
+    if (held?.isConnected || document.activeElement !== document.body) observer.disconnect();
+    else held = focusOn(follow(root, path));
+  });
+  redraws.observe(root, { childList: true, subtree: true, attributeFilter: ['tabindex'] });
+}
+
 export function keepFocus(root: Element): void {
   const { activeElement } = document;
+  redraws?.disconnect();
   places.delete(root);
   if (activeElement instanceof HTMLElement && activeElement !== root && root.contains(activeElement)) {
     places.set(root, { element: activeElement, path: getPath(root, activeElement) });
@@ -28,6 +52,5 @@ export function restoreFocus(root: Element): void {
   const place = places.get(root);
   places.delete(root);
   if (!place || place.element === document.activeElement) return;
-  const element = root.contains(place.element) ? place.element : follow(root, place.path);
-  if (element instanceof HTMLElement) element.focus({ preventScroll: true });
+  holdFocus(root, place.path, root.contains(place.element) ? place.element : follow(root, place.path));
 }
