@@ -6,6 +6,7 @@ import {
   answerAtOnce,
   carryOut,
   createResult,
+  done,
   serve,
   takeOver,
   type ServiceResult,
@@ -16,7 +17,7 @@ import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { accessobjects, services } from '../../registries.ts';
-import { findOut, tell } from '../../ui/popups/messages.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import type { MTXTransaction } from './MTXTransaction.ts';
 import { OpenReceipts } from './OpenReceipts.ts';
 import type { EntitlementAnswer } from './QVFirstPartyStoreDAO.ts';
@@ -154,10 +155,10 @@ export class QVMTXService extends KXObject {
       const balance = services.User.getUser()?.points.amount ?? 0;
       const answer = await resultOf(accessobjects.FirstPartyStore.consumeEntitlements(authCode));
       takeOver(result, answer);
-      await findOut(result, async () => {
+      if (answer.status === HttpStatusCode.UNKNOWN) {
         const { success, data } = await resultOf(services.User.requestCurrencies());
-        return success ? (data?.points.amount ?? 0) > balance : undefined;
-      });
+        if (success && (data?.points.amount ?? 0) > balance) takeOver(result, done);
+      }
       result.data = answer.response ?? { entitlementAwarded: result.success && !answer.success };
     });
   }
