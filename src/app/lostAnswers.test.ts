@@ -275,13 +275,14 @@ describe('what the browser sends twice, as the connection broke, has been done o
 describe.each([
   ['whose answer gets lost has been done', true],
   ['that gets lost on its way has not', false],
-])('what %s, and the user is told so:', (_, arrives) => {
+])('what %s, and nobody is left in doubt:', (_, arrives) => {
   test.each(deeds)('$name', async ({ path, prepare }) => {
     const act = await prepare();
     const toasts = hearToasts();
     lose(path, arrives);
     const { success } = await act();
-    expect([success, toasts[0]]).toEqual([arrives, '*notification.answerLost']);
+    expect(success).toBe(arrives);
+    expect(toasts).not.toContain('*notification.answerLost');
     await expectTruth(open);
   });
 });

@@ -90,7 +90,7 @@ const claims: readonly [name: string, path: string, claim: (service: JWObjective
 test.each(claims)('after a lost answer the app finds out that the user has %s', async (_name, path, claim) => {
   game.world.faults.add({ path, isLost: true, times: 1 });
   expect(await claim(services.Objectives)).toMatchObject({ success: true, status: 200 });
-  expect(toasts).toEqual(['*notification.answerLost']);
+  expect(toasts).toEqual([]);
 });
 
 test.each(claims)('while nobody can know, the app speaks of no failure: %s', async (_name, path, claim) => {

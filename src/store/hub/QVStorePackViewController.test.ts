@@ -198,7 +198,7 @@ test('items whose answer got lost are shown all the same', async () => {
   });
   tap(getButton(SILVER, 'coins'));
   await vi.waitFor(() => expect(find('.qv-pack-animation-view')).not.toBeNull());
-  expect(toasts).toEqual(['notification.answerLost']);
+  expect(toasts).toEqual([]);
   expect(services.User.getUser()!.coins.amount).toBe(game.club.coins);
   expect(countUnassigned()).toBe(5);
 });

@@ -14,6 +14,9 @@ test('only a lost answer leaves open whether something has worked; balances are 
   expect([look.mock.calls, toasts]).toEqual([[], []]);
 
   expect(await hasGoneThrough({ success: false, status: 0 }, look)).toBe(true);
-  expect(toasts).toEqual(['*notification.answerLost']);
+  expect(toasts).toEqual([]);
   expect(services.User.getUser()!.coins.amount).toBe(club.coins);
+
+  expect(await hasGoneThrough({ success: false, status: 0 }, async () => undefined)).toBeUndefined();
+  expect(toasts).toEqual(['*notification.answerLost']);
 });

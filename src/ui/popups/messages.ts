@@ -76,19 +76,19 @@ async function reloadBelongings(): Promise<void> {
 }
 
 /**
- * Whether something was spent, sold, claimed or handed in. Where the answer got lost it may have been all the same: the user
- * is told so, balances and piles are loaded anew, and `look` finds out what came of it. Nothing is answered where even that
- * can't be known yet.
+ * Whether something was spent, sold, claimed or handed in. Where the answer got lost it may have been all the same: balances
+ * and piles are loaded anew, and `look` finds out what came of it. Where even that can't be known yet, the user is told so and
+ * nothing is answered.
  */
 export async function hasGoneThrough(
   { success, status }: Outcome & { readonly success: boolean },
   look: () => Promise<boolean | undefined>,
 ): Promise<boolean | undefined> {
   if (success || status !== HttpStatusCode.UNKNOWN) return success;
-  tell(UINotificationType.NEUTRAL, 'notification.answerLost');
   gClickShield.showShield(ClickShieldType.LOADING);
   try {
     const [, isDone] = await Promise.all([reloadBelongings(), look()]);
+    if (isDone === undefined) tell(UINotificationType.NEUTRAL, 'notification.answerLost');
     return isDone;
   } finally {
     gClickShield.hideShield(ClickShieldType.LOADING);
