@@ -71,7 +71,7 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await press('Continue');
   await press('Confirm');
   await press('Send to club');
-  await page.waitForTimeout(2 * DOUBLE_TAP_TIME);
+  await page.waitForTimeout(DOUBLE_TAP_TIME);
   await press('Send to club');
   await press('Quick sell');
   await answer('Quick sell');

@@ -71,5 +71,5 @@ export function tap(element: Element): void {
 
 /** Once the next thing to tap is there: a tap after this is no longer the second of a double tap. */
 export function untilNextTap(): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, 2 * DOUBLE_TAP_TIME));
+  return new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP_TIME));
 }

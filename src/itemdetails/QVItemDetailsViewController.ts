@@ -216,7 +216,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
       await this.flows[event]?.call(this, item, event, payload);
     } finally {
       this.tasks.delete(task);
-      this.doubleTaps.restart();
+      this.doubleTaps.moveOn();
     }
   }
 

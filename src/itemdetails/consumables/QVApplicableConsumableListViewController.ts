@@ -59,7 +59,7 @@ export class QVApplicableConsumableListViewController extends KXViewController<Q
       tell(NEUTRAL, 'notification.item.appliedConsumable');
       if (this.squad) void saveSquad(this.squad, this.challenge);
       this.showRest();
-      this.doubleTaps.restart();
+      this.doubleTaps.moveOn();
     } else if (this.isViewDisplayed()) {
       showFailure(answer);
     }
