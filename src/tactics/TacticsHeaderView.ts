@@ -13,7 +13,7 @@ export class TacticsHeaderView extends KXTargetActionView {
   protected override _generate(): HTMLElement {
     this._saveButton = this._own(new QVStandardButtonControl());
     this._saveButton.addClass('mini primary');
-    return el('header.tactics-header-view', (this.__title = el('h2')), this._saveButton);
+    return el('div.tactics-header-view', (this.__title = el('h2')), this._saveButton);
   }
 
   override init(): void {
