@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { challengeSets } from '../../../sandbox/world/football/challenges.ts';
 import type { Item } from '../../../sandbox/world/state/Item.ts';
 import { toItemData } from '../../../sandbox/world/state/Item.ts';
+import { enterPlayer, openEvolution, tryPlayer } from '../../../test/openEvolution.ts';
 import { expectTruth, getChanges, listen, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { solveChallenge } from '../../../test/solveChallenge.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
@@ -395,4 +396,20 @@ test('squads of challenges follow what becomes of the club’s players', async (
   );
   await vi.waitFor(() => expect(squad.getSlot(4).item).toMatchObject({ id: arrival!.id, concept: false }));
   expect(squad.getPlayers().some(({ item }) => item.id === first.id || item.id === second.id)).toBe(false);
+});
+
+test('whoever enters an evolution leaves the squads of challenges', async () => {
+  const challenge = (await findSet('Foundations')).getChallenge(24)!;
+  await prepare(challenge);
+  const evolution = await openEvolution('First contract');
+  await tryPlayer(evolution);
+  const id = evolution.slot.getPlayerItemId();
+  challenge.squad!.addItemToSlot(15, repositories.Item.getClub().getItem('player', 2, id)!);
+  const holds = (squad: QVSquadEntity) => squad.getPlayers().some(({ item }) => Number(item.id) === Number(id));
+  await resultOf(services.ZDC.saveChallenge(challenge));
+  expect(holds(challenge.squad!)).toBe(true);
+  await enterPlayer(evolution);
+  expect(Number(evolution.viewModel.getSelectedSlot()!.getPlayerItemId())).toBe(Number(id));
+  const { data } = await resultOf(services.ZDC.loadChallenge((await findSet('Foundations')).getChallenge(24)!));
+  expect(holds(data!.squad!)).toBe(false);
 });

@@ -179,6 +179,13 @@ export class QVZDCService extends ChallengeLoads {
     if (services.Configuration.checkFeatureEnabled(ONE_CLICK_ZDC_ENABLED)) this.repository.setCacheTimestamp(0);
   }
 
+  /** Takes players out of all squads but the one that they were handed in with. */
+  removeItemsById(ids: readonly ItemId[], handedIn?: QVSquadEntity): void {
+    this.changeSquads((squad) => {
+      if (squad !== handedIn) for (const id of ids) squad.removePlayerById(id);
+    });
+  }
+
   private readOutcome(challenge: QVZDCChallengeEntity, submission: PlayersSubmission): PlayersOutcome {
     return {
       ...submission,
@@ -243,13 +250,6 @@ export class QVZDCService extends ChallengeLoads {
         const slot = squad.containsDreamItem(item);
         if (slot >= 0) squad.addItemToSlot(slot, item);
       }
-    });
-  }
-
-  /** Takes players out of all squads but the one that they were handed in with. */
-  private removeItemsById(ids: readonly ItemId[], handedIn?: QVSquadEntity): void {
-    this.changeSquads((squad) => {
-      if (squad !== handedIn) for (const id of ids) squad.removePlayerById(id);
     });
   }
 

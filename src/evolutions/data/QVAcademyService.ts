@@ -210,6 +210,7 @@ export class QVAcademyService extends KXObject {
       request: () => this.academyDAO.addToSlot(slotId, itemId, currency, selections),
       apply: (entry) => {
         this.updateSquads(entry.updatedItem);
+        services.ZDC.removeItemsById([itemId]); // challenges take nobody who is in an evolution
         repositories.Academy.requiresHubCall = true; // who was refused has an old list
         this.tellObjectives(entry);
       },
@@ -217,6 +218,7 @@ export class QVAcademyService extends KXObject {
         if (!(await this.reload(itemId))) return undefined;
         const slot = repositories.Academy.getSlotById(slotId);
         if (!slot?.isStarted() || Number(slot.getPlayerItemId()) !== Number(itemId)) return false;
+        services.ZDC.removeItemsById([itemId]);
         result.data = { ...nothing, activeSlots: [slot] };
         return true;
       },
