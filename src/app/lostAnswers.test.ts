@@ -167,6 +167,14 @@ const deeds: readonly Deed[] = [
     },
   },
   {
+    name: 'a favourite',
+    path: '/favorites',
+    prepare: async () => {
+      const player = await findPlayer();
+      return () => resultOf(services.Item.toggleFavorite(player));
+    },
+  },
+  {
     name: 'a consumable',
     path: '/item/resource/',
     prepare: async () => {

@@ -95,8 +95,8 @@ export class QVItemActionController extends KXObject {
   toggleFavorite(item: QVItemEntity): ServiceResult<undefined> {
     const answer = services.Item.toggleFavorite(item);
     void waitUnderShield(answer);
-    return this.explain(answer, ({ success }) => {
-      if (!success) tell(NEGATIVE, 'notification.error.item.toggleFavorite');
+    return this.explain(answer, ({ success, isExplained }) => {
+      if (!success && !isExplained) tell(NEGATIVE, 'notification.error.item.toggleFavorite');
     });
   }
 

@@ -176,7 +176,11 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
       const isFavorite = !item.isFavorite;
       const [marked, unmarked] = isFavorite ? [[item.id], []] : [[], [item.id]];
       await this._ask(this.itemDao.toggleFavorite(marked, unmarked), result);
-      if (!result.success) return;
+      const look = async () => {
+        const { success, response } = await resultOf(this.itemDao.getItemDataById([Number(item.id)]));
+        return success ? response?.items.some((one) => one.isFavorite === isFavorite) : undefined;
+      };
+      if (!(await findOut(result, look))) return;
       item.isFavorite = isFavorite;
       repositories.Item.update(item);
     });
