@@ -1,3 +1,5 @@
+import { UILayout } from '../../core/constants/interfaceEnums.ts';
+
 interface FocusPlace {
   readonly element: HTMLElement;
   /** The way to it from the view's element, by the positions among siblings: what is drawn anew stands there again. */
@@ -48,9 +50,16 @@ export function keepFocus(root: Element): void {
   }
 }
 
+/** Whoever works in one of two panes keeps the focus while the other one changes. */
+function isFocusBeside(root: Element): boolean {
+  const pane = root.closest(`.${UILayout.LEFT}, .${UILayout.RIGHT}`);
+  const { activeElement } = document;
+  return !!pane && !pane.contains(activeElement) && !!pane.parentElement?.contains(activeElement);
+}
+
 export function restoreFocus(root: Element): void {
   const place = places.get(root);
   places.delete(root);
-  if (!place || place.element === document.activeElement) return;
+  if (!place || place.element === document.activeElement || isFocusBeside(root)) return;
   holdFocus(root, place.path, root.contains(place.element) ? place.element : follow(root, place.path));
 }

@@ -1,6 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { showApp } from '../../../../test/showApp.ts';
+import { el } from '../../base/el.ts';
 import { KXViewController } from '../../base/KXViewController.ts';
+import { QVNavigationController } from '../QVNavigationController.ts';
 import { QVSplitViewController } from './QVSplitViewController.ts';
 
 let calls: string[] = [];
@@ -99,4 +101,21 @@ test('the left pane can take the room of the right one and give it back', () => 
   expect([left, right]).toEqual([all, 0]);
   split.hideRightPanel(false);
   expect(getWidths()[2]).toBeGreaterThan(0);
+});
+
+test('whoever works in one pane keeps the focus while the other goes back to where it had been', () => {
+  const [left, right, stack] = [list(), details(), new QVNavigationController()];
+  const [row, action] = [el('button', 'row'), el('button', 'action')];
+  left.getView().getRootElement().append(row);
+  right.getView().getRootElement().append(action);
+  stack.initWithRootController(right);
+  split.setLeftController(left);
+  split.setRightController(stack);
+  for (const place of [row, action]) {
+    action.focus();
+    stack.pushViewController(other());
+    if (place === row) row.focus();
+    stack.popToRootViewController();
+    expect(document.activeElement).toBe(place);
+  }
 });
