@@ -4,6 +4,7 @@ import { resultOf } from '../../../../test/backEnds.ts';
 import { ObjectiveRepeatabilityMode, JWRewardType } from '../../../backend/wire/objectives.ts';
 import { ObjectiveSortOption } from '../../../cards/search/options/optionEnums.ts';
 import { services } from '../../../registries.ts';
+import { gClickShield } from '../../../ui/layers/shields.ts';
 import { ObjectiveGroupStateEnum } from '../../data/objectiveEnums.ts';
 import type { JWCampaignEntity } from '../../data/records/JWCampaignEntity.ts';
 import type { JWCampaignGroupEntity } from '../../data/records/JWCampaignGroupEntity.ts';
@@ -73,6 +74,14 @@ test('tells tokens for this season from those for others', () => {
     futureSeasonId: '4',
     hasAnyToken: true,
   });
+});
+
+test('the app waits for the levels of a season that it has heard of before', async () => {
+  await resultOf(services.Objectives.requestActiveCampaign());
+  const request = viewModel.requestActiveCampaignDetails();
+  expect(gClickShield.isShowing()).toBe(true);
+  await resultOf(request);
+  expect(gClickShield.isShowing()).toBe(false);
 });
 
 test('without a season the other tab is selected, and a claim is refused without a request', async () => {

@@ -69,7 +69,8 @@ export class QVObjectivesViewModel extends QVViewModel {
   requestActiveCampaignDetails(): Answer<'requestCampaignDetails'> {
     const service = this.objectiveService;
     const request = service.requestCampaignDetails();
-    this._trackRequest(request, service.isJWCampaignCacheExpired(), ({ response }) => {
+    const isBlocking = service.isJWCampaignCacheExpired() || !this.campaign;
+    this._trackRequest(request, isBlocking, ({ response }) => {
       const { SEASON, META } = QVObjectivesViewModel.TabId;
       this.campaign = response?.campaign ?? null;
       if (!this.campaign && this.currentCategoryId === SEASON) this.currentCategoryId = META;
