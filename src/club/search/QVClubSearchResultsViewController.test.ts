@@ -85,12 +85,12 @@ test('a list that cannot be loaded is left again, with one message', async () =>
   expect(isShown('.qv-club-search-results-view')).toBe(false);
 });
 
-test('why the storage cannot be loaded is said in an alert, and the list stays', async () => {
+test('why the storage cannot be loaded is said in an alert, and its empty list is left', async () => {
   services.Item.reset();
   game.world.faults.add({ path: '/storagepile', status: 429, times: 1 });
   stack = openScreen(createSearchResults(createCriteria({ type: SearchType.PLAYER }), ItemSearchFeature.STORAGE));
   await vi.waitFor(() => expect(game.dialogs).toEqual(['*popup.error.RateLimitHeader']));
-  expect(isShown('.qv-club-search-results-view')).toBe(true);
+  expect(isShown('.qv-club-search-results-view')).toBe(false);
 });
 
 test.each<[string, Partial<QVSearchCriteriaDTO>, boolean]>([

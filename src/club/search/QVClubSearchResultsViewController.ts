@@ -190,10 +190,9 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     if (!this.isViewDisplayed()) return;
     if (answer.success) {
       this.showPage();
-    } else if (this.search.isInStorage()) {
-      showFailure(answer);
     } else if (!handleCritical(answer)) {
-      tell(NEGATIVE, 'notification.club.failedToLoad');
+      if (this.search.isInStorage()) showFailure(answer);
+      else tell(NEGATIVE, 'notification.club.failedToLoad');
       this.getNavigationController()?.popViewController(true);
     }
   }
