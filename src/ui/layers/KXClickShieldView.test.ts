@@ -52,6 +52,20 @@ test('a reset takes it down without a word, and late hides change nothing', () =
   expect(gClickShield.isShowing()).toBe(true);
 });
 
+test('the loader stays from one step of a load to the next', () => {
+  vi.useFakeTimers();
+  const isSeenAfter = (duration: number): boolean => {
+    gClickShield.showShield(LOADING);
+    vi.advanceTimersByTime(duration);
+    const isSeen = root().classList.contains('dims');
+    gClickShield.hideShield(LOADING);
+    return isSeen;
+  };
+  expect([300, 150, 1].map(isSeenAfter)).toEqual([false, true, true]);
+  vi.advanceTimersByTime(1000);
+  expect(isSeenAfter(300)).toBe(false);
+});
+
 test('a list that hasn’t come after the last request is no longer waited for', () => {
   vi.useFakeTimers();
   const list = document.body.appendChild(el('ul.k-ghosts'));

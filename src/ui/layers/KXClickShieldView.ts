@@ -23,6 +23,9 @@ const KEYS = 'keys';
 /** How long the app waits unseen, in ms. */
 const QUIET_TIME = 400;
 
+/** What follows within so many ms is the next step of the same wait. */
+const STEP_PAUSE = 100;
+
 /** Covers the whole page for as long as anyone asks for it: whoever shows a kind hides the same kind once. */
 export class KXClickShieldView extends KXTargetActionView {
   static readonly Shield = ClickShieldType;
@@ -34,6 +37,9 @@ export class KXClickShieldView extends KXTargetActionView {
   private shieldCounter = { FULL: 0, LOADING: 0, INTERACTION: 0 };
   private __loader!: HTMLElement;
   private __status!: HTMLElement;
+  private isWaiting = false;
+  private waitedSince = 0;
+  private waitedUntil = 0;
   private waitTimer = 0;
   private ghostTimer = 0;
 
@@ -105,23 +111,34 @@ export class KXClickShieldView extends KXTargetActionView {
     hideKeyboard();
   }
 
-  /** Where a list stands with the ghosts of its rows, these say that the app waits. */
+  /**
+   * Where a list stands with the ghosts of its rows, these say that the app waits. Many a screen loads in several steps: the
+   * loader stays from one to the next.
+   */
   private showWaiting(isWaiting: boolean): void {
-    if (isWaiting === this.waitTimer > 0) return;
+    if (isWaiting === this.isWaiting) return;
+    this.isWaiting = isWaiting;
+    const now = Date.now();
     window.clearTimeout(this.waitTimer);
-    this.waitTimer = 0;
-    this.removeClass('dims');
-    this.__status.textContent = '';
     window.clearTimeout(this.ghostTimer);
+    this.__status.textContent = '';
     if (!isWaiting) {
+      this.waitedUntil = now;
       this.endGhosts();
       return;
     }
-    this.waitTimer = window.setTimeout(() => {
-      const hasGhosts = Array.from(document.querySelectorAll('.k-ghosts:empty')).some((list) => list.checkVisibility());
-      this.toggleClass('dims', !hasGhosts);
-      if (this.isShowing(ClickShieldType.LOADING)) this.__status.textContent = this.getLoadingText();
-    }, QUIET_TIME);
+    if (now - this.waitedUntil > STEP_PAUSE) {
+      this.waitedSince = now;
+      this.removeClass('dims');
+    }
+    this.waitTimer = window.setTimeout(
+      () => {
+        const hasGhosts = Array.from(document.querySelectorAll('.k-ghosts:empty')).some((list) => list.checkVisibility());
+        this.toggleClass('dims', !hasGhosts);
+        if (this.isShowing(ClickShieldType.LOADING)) this.__status.textContent = this.getLoadingText();
+      },
+      Math.max(0, this.waitedSince + QUIET_TIME - now),
+    );
   }
 
   /** A list that hasn't come by now doesn't come: its load has failed. Others may load in several steps. */
