@@ -133,7 +133,9 @@ export class KXClickShieldView extends KXTargetActionView {
     }
     this.waitTimer = window.setTimeout(
       () => {
-        const hasGhosts = Array.from(document.querySelectorAll('.k-ghosts:empty')).some((list) => list.checkVisibility());
+        const hasGhosts = Array.from(document.querySelectorAll('.k-ghosts:empty')).some((list) =>
+          list.checkVisibility(),
+        );
         this.toggleClass('dims', !hasGhosts);
         if (this.isShowing(ClickShieldType.LOADING)) this.__status.textContent = this.getLoadingText();
       },
