@@ -238,7 +238,7 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
     const isClaimAll = Objectives.isObjectivesClaimAllEnabled();
     await this.claim(() => resultOf(viewModel.claimGroupRewards(category, group.compositeId, isClaimAll)), {
       title: Localization.localize('scmp.group.rewards.title'),
-      description: Localization.localize('scmp.group.rewards.description', [group.title]),
+      description: QVObjectiveUtils.describeRewards(group),
     });
   }
 

@@ -65,6 +65,15 @@ test('a group is claimed once, however often the user taps', async () => {
   expect(findGroup('Market stall').matches('.redeemed')).toBe(true);
 });
 
+test('whoever claims a part of a group is not told that all of it is done', async () => {
+  game.world.progressOf(game.world.account('regular').personas[0]!.id).count('move', 2);
+  stack = await openObjectivesTab('Daily');
+  tap(findGroup('Warm-up').querySelector('.qv-objective-group-view--button')!);
+  const popup = await vi.waitUntil(() => document.querySelector('.game-rewards-view'));
+  expect(popup.textContent).toContain('Warm-up');
+  expect(popup.textContent).not.toContain('*scmp.group.rewards.description');
+});
+
 test('a refused claim leaves the reward to be claimed, one by one when claiming together is switched off', async () => {
   stack = await openObjectivesTab('Floodlights');
   game.world.faults.add({ path: '/rewards/all', status: 480, times: 1 });

@@ -9,6 +9,7 @@ import { ObjectiveGroupDisplayState } from '../../../data/objectiveEnums.ts';
 import type { QVCampaignCategoryEntity } from '../../../data/records/QVCampaignCategoryEntity.ts';
 import type { QVCampaignGroupEntity } from '../../../data/records/QVCampaignGroupEntity.ts';
 import type { QVCampaignObjectiveEntity } from '../../../data/records/QVCampaignObjectiveEntity.ts';
+import { QVObjectiveUtils } from '../parts/QVObjectiveUtils.ts';
 import { showGameRewards } from '../parts/showClaimedRewards.ts';
 import { ObjectiveGroupListViewController } from './ObjectiveGroupListViewController.ts';
 import { QVObjectiveCategoryView } from './QVObjectiveCategoryView.ts';
@@ -123,17 +124,18 @@ export class QVObjectiveCategoryViewController extends ObjectiveGroupListViewCon
 
   private async claim(
     category: QVCampaignCategoryEntity,
-    { compositeId, title }: QVCampaignGroupEntity,
+    group: QVCampaignGroupEntity,
     isClaimAll: boolean,
   ): Promise<void> {
     const { Localization, Objectives } = services;
-    const answer = await resultOf(this.objectivesViewModel.claimGroupRewards(category, compositeId, isClaimAll));
+    const description = QVObjectiveUtils.describeRewards(group); // it may start over
+    const answer = await resultOf(this.objectivesViewModel.claimGroupRewards(category, group.compositeId, isClaimAll));
     const { success, response, error } = answer;
     this.onRewardClaimed(answer);
     if (success && response && response.rewards.length > 0) {
       showGameRewards(response.rewards, {
         title: Localization.localize('scmp.group.rewards.title'),
-        description: Localization.localize('scmp.group.rewards.description', [title]),
+        description,
         button: Localization.localize('common.dialog.ok'),
       });
     } else if (!success && isClaimAll && error?.code === BrixErrorCode.SERVICE_IS_DISABLED) {

@@ -1,6 +1,7 @@
 import { ObjectiveGroupDisplayState } from '../../../data/objectiveEnums.ts';
 import type { BaseObjectiveGroupEntity } from '../../../data/records/BaseObjectiveGroupEntity.ts';
 import { QVCampaignGroupEntity } from '../../../data/records/QVCampaignGroupEntity.ts';
+import { services } from '../../../../registries.ts';
 
 /** Where a group is shown. */
 type GroupContext = 'tile' | 'detail';
@@ -16,6 +17,12 @@ export interface GroupDisplayLabels {
 const { ACTIVE, CLAIM_WINDOW, EXPIRED } = ObjectiveGroupDisplayState;
 
 export class QVObjectiveUtils {
+  /** What the rewards are for. While a group is unfinished, they are for a part of it. */
+  static describeRewards(group: BaseObjectiveGroupEntity): string {
+    const isDone = group.getProgress() >= 100;
+    return isDone ? services.Localization.localize('scmp.group.rewards.description', [group.title]) : group.title;
+  }
+
   static getGroupDisplayLabels(group: BaseObjectiveGroupEntity, context: GroupContext = 'tile'): GroupDisplayLabels {
     const isDetail = context === 'detail';
     const rewardLabelKey = isDetail ? 'objectives.popup.reward-toggle' : 'objectives.group.rewards.label';
