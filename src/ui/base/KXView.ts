@@ -34,6 +34,7 @@ export class KXView extends KXResponder {
   private readonly ownedViews: KXView[] = [];
   private isDestroyed = false;
   private animation: RunningAnimation | undefined;
+  private isFadingOut = false;
   protected _interactionState = false;
   protected _subviews: Subview[] = [];
   protected _superview: KXView | undefined;
@@ -111,7 +112,7 @@ export class KXView extends KXResponder {
     const leave = (): void => {
       if (!entry || !superview._subviews.includes(entry)) return; // it has left in the meantime
       this._remove();
-      this.root.inert = false;
+      this.setFadingOut(false);
       this.removeEventDelegate(superview);
       superview._subviews = superview._subviews.filter((other) => other !== entry);
       superview.didRemoveSubview(this);
@@ -120,9 +121,14 @@ export class KXView extends KXResponder {
       callback?.();
     };
     if (animated) {
-      this.root.inert = true; // what fades takes neither keys nor the focus
+      this.setFadingOut(true);
       this.perform(UIAnimation.FADE_OUT, leave);
     } else leave();
+  }
+
+  /** Whether the view is still in the page, but only to be seen leaving, by itself or with what it lies in. */
+  isLeaving(): boolean {
+    return this.isFadingOut || (this._superview?.isLeaving() ?? false);
   }
 
   removeSubviews(): void {
@@ -246,6 +252,12 @@ export class KXView extends KXResponder {
 
   protected _remove(): void {
     this.root.remove();
+  }
+
+  /** What fades takes neither keys nor the focus. */
+  private setFadingOut(isFadingOut: boolean): void {
+    this.isFadingOut = isFadingOut;
+    this.root.inert = isFadingOut;
   }
 
   private endAnimation(): void {

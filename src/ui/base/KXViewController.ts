@@ -103,7 +103,9 @@ export class KXViewController<View extends KXView = KXView> extends KXResponder 
   }
 
   isViewDisplayed(): boolean {
-    return !this.isTornDown && DOMKit.isInDOM(this.getView().getRootElement());
+    if (this.isTornDown) return false;
+    const view = this.getView();
+    return DOMKit.isInDOM(view.getRootElement()) && !view.isLeaving();
   }
 
   getParentViewController(): KXViewController | undefined {

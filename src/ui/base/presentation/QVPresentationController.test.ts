@@ -131,7 +131,7 @@ test('tells both controllers in order, before and after the animations', () => {
   calls = [];
   presenter.dismissViewController(true, note('dismissed'));
   expect(calls).toEqual(['A willDismiss', 'B viewWillDisappear']);
-  expect(screen.isViewDisplayed()).toBe(true);
+  expect(screen.getView().getRootElement().isConnected).toBe(true);
   finishAnimations();
   expect(calls.slice(2)).toEqual(['B viewDidDisappear', 'A didDismiss', 'dismissed']);
 });
