@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { definitions } from '../../../sandbox/world/football/definitions.ts';
 import { toItemData } from '../../../sandbox/world/state/Item.ts';
 import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
-import { tap } from '../../../test/Finger.ts';
+import { tap, untilNextTap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
@@ -141,6 +141,7 @@ test('shows on a tablet who is next, until nobody is left', async () => {
   expect(getSelected()).toEqual([names[0]]);
   await recover();
   await vi.waitFor(() => expect([getNames(), getSelected()]).toEqual([[names[1]], [names[1]]]));
+  await untilNextTap();
   await recover();
   await vi.waitFor(() => expect(readAll('.base-no-results-title')).toEqual(['*undoDiscard.emptyListMessage']));
   await vi.waitFor(() => expect(find('.DetailPanel')).toBeNull());
