@@ -56,3 +56,21 @@ test('lists of the watched only what was won, where the app offers no market', a
   services.Configuration.setFeatureEnabled('enablePlatformSplitForTransferMarket', true);
   expect(await countWatched()).toBe(0);
 });
+
+test('what a sale brought counts once the list shows the sale', async () => {
+  const getCoins = () => services.User.getUser()!.coins.amount;
+  const load = async () => {
+    repositories.Item.setDirty(ItemPile.TRANSFER);
+    await resultOf(services.Item.requestTransferItems());
+  };
+  await load();
+  const before = getCoins();
+  open.world.clock.advance(12 * 3600);
+  await load();
+  await vi.waitFor(() => expect(getCoins()).toBe(open.club.coins));
+  expect(getCoins()).toBeGreaterThan(before);
+
+  open.sent.length = 0;
+  await load();
+  expect(open.sent).toHaveLength(1);
+});

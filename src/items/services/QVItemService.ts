@@ -1,4 +1,5 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import type { Load } from '../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -6,6 +7,8 @@ import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import { repositories, services } from '../../registries.ts';
 import { ItemPile, ItemType } from '../enums/itemEnums.ts';
 import { ItemSubType } from '../enums/ItemSubType.ts';
+import type { QVItemEntity } from '../records/QVItemEntity.ts';
+import type { Items } from '../requests/itemAnswers.ts';
 import type { QVItemDAO } from '../requests/QVItemDAO.ts';
 import type { QVTransfersDAO } from '../requests/QVTransfersDAO.ts';
 import type { QVSearchCriteriaDTO } from '../search/QVSearchCriteriaDTO.ts';
@@ -19,6 +22,12 @@ type Request<Name extends keyof QVItemDAO> = QVItemDAO[Name] extends (...args: n
 const { KEY } = QVServerSettingsRepository;
 const { ACADEMY_TIMED_EVO_CANCELLED } = AppNotification;
 const DEFAULT_DISCARDS_PER_PAGE = 100;
+
+/** Whether an auction has brought the user coins: its price, or a bid that someone has topped. */
+function hasPaid(item: QVItemEntity): boolean {
+  const auction = item.getAuctionData();
+  return auction.isSold() || auction.isOutbid();
+}
 
 /**
  * Everything that can be done with the user's items and on the transfer market. The classes that it stands on hold, from
@@ -49,7 +58,8 @@ export class QVItemService extends ItemUseOperations {
   }
 
   requestTransferItems(): Request<'getTransferPile'> {
-    return this.itemDao.getTransferPile();
+    const known = repositories.Item.getTransferItems();
+    return this.followCoins(this.itemDao.getTransferPile(), known);
   }
 
   requestUnassignedItems(): Request<'getUnassignedPile'> {
@@ -58,9 +68,19 @@ export class QVItemService extends ItemUseOperations {
 
   /** Where the app offers no market, only what was won is of use. */
   requestWatchedItems(): Request<'getWatchPile'> {
-    return this.itemDao.getWatchPile(
-      !services.Configuration.checkFeatureEnabled(KEY.PLATFORM_SPLIT_FOR_TRANSFER_MARKET),
-    );
+    const known = repositories.Item.getWatchedItems();
+    const wantsAll = !services.Configuration.checkFeatureEnabled(KEY.PLATFORM_SPLIT_FOR_TRANSFER_MARKET);
+    return this.followCoins(this.itemDao.getWatchPile(wantsAll), known);
+  }
+
+  /** Others buy and bid while the app looks away. What that has brought the user comes to light with the list. */
+  private followCoins(load: Load<Items>, known: readonly QVItemEntity[]): Load<Items> {
+    const settled = new Set(known.filter(hasPaid).map((item) => item.getAuctionData().tradeId));
+    const isNew = (item: QVItemEntity): boolean => hasPaid(item) && !settled.has(item.getAuctionData().tradeId);
+    void resultOf(load).then(({ response }) => {
+      if (response?.items.some(isNew)) services.User.requestCurrencies();
+    });
+    return load;
   }
 
   searchConceptItems(criteria: QVSearchCriteriaDTO): Request<'searchConceptItems'> {
