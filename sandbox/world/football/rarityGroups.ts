@@ -1,6 +1,6 @@
 /** Rarities that challenges and evolutions name together. */
 export const rarityGroups = [
-  { id: 1, name: 'Any special card', rarities: [3, 5, 8, 9, 12, 15, 20] },
+  { id: 1, name: 'Special card', rarities: [3, 5, 8, 9, 12, 15, 20] },
   { id: 2, name: 'Legend or hero', rarities: [12, 15] },
 ];
 
