@@ -25,6 +25,17 @@ export class QVItemDetailsNavigationController extends QVNavigationController {
     this.details.onIndexChange();
   }
 
+  /** Whether the user is in the middle of something with the item: another screen lies on its details, or a form is open. */
+  isInUse(): boolean {
+    return this.getCurrentController() !== this.details || this.details.isListing();
+  }
+
+  /** Other items than the current one have come or gone. */
+  onListChange(): void {
+    this.details.refreshView();
+    this.details.refreshPanel();
+  }
+
   setStadiumViewModel(model: StadiumContext): void {
     this.details.setStadiumViewModel(model);
   }

@@ -113,6 +113,11 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     this.refreshPanel();
   }
 
+  /** Whether the form is open that puts the item on the market. */
+  isListing(): boolean {
+    return this.quickListPanel.getView().isOpen();
+  }
+
   /** It counts from when the screen is next shown. */
   enableSwiping(on: boolean): void {
     this.panelSwiping = on;

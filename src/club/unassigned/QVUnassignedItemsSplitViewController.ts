@@ -1,4 +1,4 @@
-import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { controllers } from '../../registries.ts';
 import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts';
 import { QVSplitViewController } from '../../ui/navigation/split/QVSplitViewController.ts';
@@ -9,6 +9,7 @@ export class QVUnassignedItemsSplitViewController extends QVSplitViewController 
   protected override layout = QVSplitViewController.Layout.SIDEBAR_LEFT;
   private readonly listViewController = new QVUnassignedItemsViewController();
   private readonly itemDetailsController = new controllers.QVItemDetailsNavigationController();
+  private shownId: ItemId | undefined;
 
   initWithItems(items: readonly QVItemEntity[]): void {
     if (this.initialized) return;
@@ -44,9 +45,14 @@ export class QVUnassignedItemsSplitViewController extends QVSplitViewController 
     super.dealloc();
   }
 
+  /** Whoever is in the middle of something with an item goes on with it while others leave the list. */
   private unassignedListChanged(): void {
-    if (this.listViewController.getViewModel().length === 0) {
+    const item = this.listViewController.getViewModel().current();
+    if (!item) {
+      this.shownId = undefined;
       this.removeRightController();
+    } else if (item.id === this.shownId && this.itemDetailsController.isInUse()) {
+      this.itemDetailsController.onListChange();
     } else {
       this.setRightController(this.itemDetailsController);
       this.showCurrentItem();
@@ -54,6 +60,8 @@ export class QVUnassignedItemsSplitViewController extends QVSplitViewController 
   }
 
   private showCurrentItem(): void {
-    this.itemDetailsController.setIndex(this.listViewController.getViewModel().getIndex());
+    const items = this.listViewController.getViewModel();
+    this.shownId = items.current()?.id;
+    this.itemDetailsController.setIndex(items.getIndex());
   }
 }

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { definitions, FIRST_TOKEN_ID } from '../../../sandbox/world/football/definitions.ts';
 import type { Item } from '../../../sandbox/world/state/Item.ts';
-import { tap } from '../../../test/Finger.ts';
+import { tap, untilNextTap } from '../../../test/Finger.ts';
 import { expectTruth, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
@@ -197,10 +197,18 @@ test('a tablet stays with the chosen item while others come and go, and shows no
   tap(getRows()[2]!.querySelector('.name')!);
   const getChosen = () => find('.selected .name')?.textContent;
   const chosen = getRows()[2]!.querySelector('.name')!.textContent;
+  await untilNextTap();
+  tap(find('.accordian'));
+  await vi.waitFor(() => expect(findAll('.panelActions')).toHaveLength(1));
+  const price = find('.panelActions input') as HTMLInputElement;
+  price.value = '9000';
+  price.dispatchEvent(new Event('change'));
+  const typed = price.value;
   game.club.add(game.world.mint.make(originals[2]!.definition), PURCHASED);
   repositories.Item.setDirty();
   getDefaultDispatcher().notify(AppNotification.UNASSIGNED_ITEM_ADDED, game, {});
   await vi.waitFor(() => expect([getRows().length, getChosen()]).toEqual([5, chosen]));
+  expect([price.checkVisibility(), price.value]).toEqual([true, typed]);
   for (const item of game.club.inPile(PURCHASED)) game.club.remove(item);
   repositories.Item.setDirty();
   getDefaultDispatcher().notify(AppNotification.UNASSIGNED_ITEM_ADDED, game, {});
