@@ -74,6 +74,20 @@ test('notices that what it sells has gone meanwhile, on a console', async () => 
   expect(heard).toEqual([]);
 });
 
+test('forgets players who have left the club on a console, once something is refused for them', async () => {
+  const { club } = open;
+  await expectTruth(open);
+  const [sold, moved] = players.slice(0, 2).map(getFromClub) as [QVItemEntity, QVItemEntity];
+  for (const item of players.slice(0, 2)) club.remove(item);
+  club.coins += 700;
+  const heard = listen();
+  expect(await resultOf(services.Item.discard(sold))).toMatchObject({ success: false });
+  expect(await resultOf(services.Item.move(moved, ItemPile.TRANSFER))).toMatchObject({ success: false });
+  await expectTruth(open);
+  const gone = heard.filter(({ name }) => name === 'notification.ItemDiscard');
+  expect(gone.map(({ payload }) => payload)).toEqual([{ itemIds: [sold.id] }, { itemIds: [moved.id] }]);
+});
+
 test('sells copies out of a stack until none is left', async () => {
   const criteria = Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.CONSUMABLES_DEVELOPMENT, count: 999 });
   const findStack = async () => {

@@ -1,6 +1,6 @@
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
-import type { Load, ServiceResult } from '../../../backend/requests/results.ts';
+import type { Announcement, Load, ServiceResult } from '../../../backend/requests/results.ts';
 import { ClubItemTypeEnum } from '../../../backend/wire/items.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
@@ -9,7 +9,7 @@ import { resultOf } from '../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
 import type { QVObjectivesUpdateVO } from '../../../objectives/data/QVObjectivesUpdateVO.ts';
-import { repositories } from '../../../registries.ts';
+import { repositories, services } from '../../../registries.ts';
 import { ItemPile, ItemType } from '../../enums/itemEnums.ts';
 import type { ItemId, QVItemEntity } from '../../records/QVItemEntity.ts';
 import type { QVItemDAO } from '../../requests/QVItemDAO.ts';
@@ -68,7 +68,11 @@ export abstract class ItemOperations extends KXObject {
   }
 
   protected _run<Data>(name: string, items: readonly QVItemEntity[], work: Work<Data>): ServiceResult<Data> {
-    return this.line.run(name, items, work);
+    return this.line.run(name, items, async (result) => {
+      const announce = await work(result);
+      const isRefused = !result.success && (result.status === HttpStatusCode.OK || surprises.includes(result.status));
+      return announce ?? (isRefused ? this.forgetLost(items) : undefined);
+    });
   }
 
   protected _read<Data>(work: Work<Data>): ServiceResult<Data> {
@@ -106,6 +110,20 @@ export abstract class ItemOperations extends KXObject {
   protected _showFailure(textKey: string, result: QVServiceResponseDTO): void {
     result.isExplained = true;
     tell(UINotificationType.NEGATIVE, textKey);
+  }
+
+  /** What is loaded of the club stays, so a refusal can be the first sign that something has left it on a console. */
+  private async forgetLost(items: readonly QVItemEntity[]): Promise<Announcement | undefined> {
+    const owned = items.filter((item) => item.pile === ItemPile.CLUB && !item.isClubConsumable());
+    if (owned.length === 0) return undefined;
+    const { success, response } = await resultOf(this.itemDao.getItemDataById(owned.map(({ id }) => Number(id))));
+    const lost = owned.filter(({ id }) => !response?.items.some((item) => item.id === id));
+    if (!success || lost.length === 0) return undefined;
+    this.removeItems(lost);
+    services.Squad.resetSquadsCache();
+    services.User.requestCurrencies(); // it may have been sold
+    const itemIds = lost.map(({ id }) => id);
+    return () => getDefaultDispatcher().notify(AppNotification.ITEM_DISCARD, this, { itemIds });
   }
 
   /** The item may be another record of the stack than the one that the club's cache holds. */
