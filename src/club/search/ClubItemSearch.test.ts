@@ -49,3 +49,15 @@ test('takes out who has gone without asking again', async () => {
   search.removeGoneItems();
   expect([getIds(), search.isUpToDate()]).toEqual([stored.toSpliced(2, 1), true]);
 });
+
+test('stays with the current item when those before it go, and on its page', async () => {
+  await search.start();
+  const { list } = search;
+  list.setIndex(5);
+  const chosen = list.current();
+  search.removeItems([list.get(3)!.id]);
+  expect([list.getIndex(), list.current()]).toEqual([4, chosen]);
+  list.nextPage();
+  search.removeItems([list.get(3)!.id]);
+  expect([list.getCurrentPage(), list.getPageIndex()]).toEqual([2, 0]);
+});

@@ -47,10 +47,15 @@ export class ClubItemSearch {
     return this.continuation;
   }
 
+  /** The list stays with its current item when others go, unless that has come to lie on the page before. */
   removeItems(ids: readonly ItemId[]): void {
-    const { isFull } = this.list;
-    this.list.removeItemsById(ids);
-    this.list.isFull = isFull;
+    const { list } = this;
+    const { isFull } = list;
+    const [item, page] = [list.current(), list.getCurrentPage()];
+    list.removeItemsById(ids);
+    list.isFull = isFull;
+    const index = list.indexOf((one) => one === item);
+    if (index >= list.getPageStartIndex(page)) list.setIndex(index);
   }
 
   /** Takes out what was moved, sold or used up elsewhere. */
