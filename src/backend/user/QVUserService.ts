@@ -1,7 +1,8 @@
-import { serve, type ServiceResult } from '../requests/results.ts';
+import { carryOut, createResult, serve, takeOver, type Outcome, type ServiceResult } from '../requests/results.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { QVCurrencyVO } from '../../core/constants/QVCurrencyVO.ts';
 import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
@@ -26,6 +27,9 @@ const noOnboarding: OnboardingProgress = { hasOnboarding: false, isComplete: fal
 export class QVUserService extends KXObject {
   private readonly repository = new QVUserRepository();
   private currentUserId = 0;
+  /** The loads of balances are counted; this is the number of the latest one, and of the latest whose answer was used. */
+  private balanceLoads = 0;
+  private appliedLoad = 0;
 
   constructor(private readonly userDao: QVUserDAO) {
     super();
@@ -60,10 +64,10 @@ export class QVUserService extends KXObject {
   }
 
   requestCurrencies(): ServiceResult<UserBalances> {
-    return serve(this.userDao.getCurrencies(), ({ success, response }) => {
+    return carryOut(createResult<UserBalances>(), async (result) => {
+      takeOver(result, await this.loadBalances());
       const user = this.getUser();
-      if (success && response && user) this.applyBalances(user, response);
-      return {
+      result.data = {
         coins: user?.coins ?? new QVCurrencyVO(GameCurrency.COINS, 0),
         packs: user?.unopenedPacks ?? 0,
         points: user?.points ?? new QVCurrencyVO(GameCurrency.POINTS, 0),
@@ -78,6 +82,19 @@ export class QVUserService extends KXObject {
       if (success && response) this.applyMassInfo(response);
       return { onboardingState: (success && response?.onboardingState) || noOnboarding };
     });
+  }
+
+  /** On a slow line an answer can come after a later one, or after an action of which it knows nothing. */
+  private async loadBalances(): Promise<Outcome> {
+    const load = (this.balanceLoads += 1);
+    const actionCount = this.getUser()?.actionCount;
+    const answer = await resultOf(this.userDao.getCurrencies());
+    const user = this.getUser();
+    if (!answer.success || !answer.response || !user || load < this.appliedLoad) return answer;
+    if (user.actionCount !== actionCount) return this.loadBalances();
+    this.appliedLoad = load;
+    this.applyBalances(user, answer.response);
+    return answer;
   }
 
   private applyBalances(user: QVUserEntity, { currencies, unopenedPacks }: Balances): void {

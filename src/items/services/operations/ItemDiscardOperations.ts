@@ -4,7 +4,6 @@ import type { Announcement, ServiceResult } from '../../../backend/requests/resu
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
-import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import { repositories, services } from '../../../registries.ts';
 import { ItemPile } from '../../enums/itemEnums.ts';
 import { QVItemEntity, type ItemId } from '../../records/QVItemEntity.ts';
@@ -95,7 +94,7 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
   }
 
   private settleSale(batch: readonly QVItemEntity[], { itemIds, totalCredits }: QuickSale, count: number): void {
-    if (totalCredits) services.User.getUser()?.setCurrency(GameCurrency.COINS, totalCredits);
+    if (totalCredits) services.User.getUser()?.settleCoins(totalCredits);
     // What is sold out of a stack has ids of its own.
     const isAnswered = isStack(batch) && itemIds.length > 0;
     const sold = batch.filter((item) => isAnswered || itemIds.some((id) => id === item.id));
