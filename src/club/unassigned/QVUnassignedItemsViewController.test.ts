@@ -214,3 +214,16 @@ test('a tablet stays with the chosen item while others come and go, and shows no
   getDefaultDispatcher().notify(AppNotification.UNASSIGNED_ITEM_ADDED, game, {});
   await vi.waitFor(() => expect([getRows().length, findAll('.DetailView').length]).toEqual([0, 0]));
 });
+
+test('on a tablet an item leaves the list also when the user has gone on to another before its move was done', async () => {
+  document.body.className = 'landscape';
+  fillPile();
+  await open();
+  await vi.waitFor(() => expect(getRows()).toHaveLength(4));
+  const chosen = find('.selected .name').textContent;
+  const other = repositories.Item.getUnassignedItems().find(
+    (item) => item.isMovable() && item.getStaticData().name !== chosen,
+  )!;
+  services.Item.move([other], CLUB);
+  await vi.waitFor(() => expect([getRows().length, find('.selected .name').textContent]).toEqual([3, chosen]));
+});

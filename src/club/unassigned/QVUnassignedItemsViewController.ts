@@ -102,6 +102,7 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
   override viewDidAppear(): void {
     super.viewDidAppear();
     for (const name of changesOfItems) getDefaultDispatcher().addObserver(name, this, this.renderView);
+    getDefaultDispatcher().addObserver(ITEM_MOVE, this, this.nItemMoved);
     getDefaultDispatcher().addObserver(UNASSIGNED_ITEM_ADDED, this, this.nItemAdded);
     services.User.requestCurrencies();
     void this.getUnassignedItems();
@@ -277,6 +278,12 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
       this.getView().selectListRow(item.id);
       this.onItemSelected.notify();
     }
+  }
+
+  /** The details beside the list take out only the item that they show, and the user may have gone on to another. */
+  private nItemMoved(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_MOVE>): void {
+    const isLeft = this.viewmodel.values().some(({ id }) => itemIds.length === 1 && itemIds.includes(id));
+    if (isLeft) void this.getUnassignedItems();
   }
 
   /** Whoever puts items there may name them; else they have to be asked for. */
