@@ -162,6 +162,12 @@ describe('refuses', () => {
   const injured = { injury: { type: 'leg', games: 3 } };
   const askForCopy = 'GET /qv/game/jw27/item';
   const move = 'PUT /qv/game/jw27/item';
+  const lookForRoom = 'GET /qv/game/jw27/tradepile';
+  const fillTransferList = () => {
+    const { club, world } = open;
+    const size = world.settings.get('transferListSize');
+    while (club.inPile(TRANSFER).length < size) club.add(world.mint.make(HEALING_ID), TRANSFER);
+  };
 
   test.each<[name: string, refusal: Refusal]>([
     ['what can’t be traded on the transfer list', { from: PURCHASED, to: TRANSFER, item: untradeable, sent: [] }],
@@ -172,13 +178,21 @@ describe('refuses', () => {
         from: PURCHASED,
         to: TRANSFER,
         prepare: () => {
-          const { club, world } = open;
-          const size = world.settings.get('transferListSize');
-          while (club.inPile(TRANSFER).length < size) club.add(world.mint.make(HEALING_ID), TRANSFER);
+          fillTransferList();
           repositories.Item.setDirty(TRANSFER);
         },
         dialog: 'popup.error.tradetoken.SellItemTradePileFullTitle',
         sent: [],
+      },
+    ],
+    [
+      'anything on a transfer list that has filled up on a console',
+      {
+        from: PURCHASED,
+        to: TRANSFER,
+        prepare: fillTransferList,
+        dialog: 'popup.error.tradetoken.SellItemTradePileFullTitle',
+        sent: [move, lookForRoom],
       },
     ],
     [
@@ -240,7 +254,7 @@ describe('refuses', () => {
     ],
     [
       'what was sold on a console meanwhile',
-      { from: PURCHASED, to: TRANSFER, prepare: (item) => open.club.remove(item), sent: [move] },
+      { from: PURCHASED, to: TRANSFER, prepare: (item) => open.club.remove(item), sent: [move, lookForRoom] },
     ],
   ])('%s', async (_, { from, to, item, copy, isTradableSwapOnly, prepare, result, toast, dialog, sent }) => {
     const [original] = players as [Item];
@@ -248,7 +262,7 @@ describe('refuses', () => {
     const added = addCopy(original, from, item);
     const [record] = await takeUp(added);
     prepare?.(added);
-    if (dialog) await expectTruth(open); // what is full, the app has to have seen
+    if (sent.length === 0) await expectTruth(open); // what is full, the app has to have seen
     const heard = listen();
     const toasts = vi.spyOn(services.Notification, 'queue');
     open.sent.length = 0;

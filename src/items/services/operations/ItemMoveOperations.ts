@@ -1,3 +1,4 @@
+import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import type { Announcement, ServiceResult } from '../../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
@@ -57,7 +58,10 @@ export abstract class ItemMoveOperations extends ItemOperations {
     if (items.length === 0) move.success = true;
     else if (repositories.Item.isPileFull(destinationPile)) await this.tellThatFull(move);
     else await this.moveWhatCan(items, tradableSwapOnly, move);
-    if (move.data.itemIds.length === 0) return undefined;
+    if (move.data.itemIds.length === 0) {
+      if (destinationPile === TRANSFER && move.status === HttpStatusCode.OK) await this.lookForRoom(move);
+      return undefined;
+    }
     return () => getDefaultDispatcher().notify(AppNotification.ITEM_MOVE, this, move.data);
   }
 
@@ -96,6 +100,12 @@ export abstract class ItemMoveOperations extends ItemOperations {
     if (singles.length > 0) await this.moveSingles(singles, copies, move);
     linkFurtherCopies(items, singles);
     move.success = move.data.itemIds.length > 0; // the back end can answer that it has moved nothing
+  }
+
+  /** The transfer list can have filled up on a console. */
+  private async lookForRoom(move: MoveResult): Promise<void> {
+    await resultOf(this.itemDao.getTransferPile());
+    if (repositories.Item.isPileFull(TRANSFER)) await this.tellThatFull(move);
   }
 
   private async tellThatFull(move: MoveResult): Promise<void> {
