@@ -12,6 +12,7 @@ export class ClubSearchResultsLandscape extends QVSplitViewController {
   private readonly listController = new QVClubSearchResultsViewController();
   private readonly detailsController = new controllers.QVItemDetailsNavigationController();
   private page: readonly QVItemEntity[] = [];
+  private shownItem: QVItemEntity | undefined;
 
   initWithSearchCriteria(criteria: QVSearchCriteriaDTO): void {
     if (this.initialized) return;
@@ -61,7 +62,16 @@ export class ClubSearchResultsLandscape extends QVSplitViewController {
   }
 
   private showCurrentItem(): void {
-    this.detailsController.setIndex(this.listController.getIterator().getIndex());
+    const list = this.listController.getIterator();
+    this.shownItem = list.current();
+    this.detailsController.setIndex(list.getIndex());
+  }
+
+  /** Whether the user fills in the form to list the item, which would close if the item were shown anew. */
+  private isListing(): boolean {
+    const { detailsController: details, shownItem } = this;
+    const isOnTop = details.getCurrentController() === details.getRootController();
+    return isOnTop && details.isInUse() && shownItem === this.listController.getIterator().current();
   }
 
   private onDataChanged(_: object, { items }: { readonly items: readonly QVItemEntity[] }): void {
@@ -73,6 +83,7 @@ export class ClubSearchResultsLandscape extends QVSplitViewController {
     }
     if (isNewPage) this.detailsController.onPageChange();
     this.setRightController(this.detailsController);
-    this.showCurrentItem();
+    if (this.isListing()) this.detailsController.onListChange();
+    else this.showCurrentItem();
   }
 }
