@@ -75,10 +75,12 @@ export class QVItemService extends ItemUseOperations {
 
   /** Others buy and bid while the app looks away. What that has brought the user comes to light with the list. */
   private followCoins(load: Load<Items>, known: readonly QVItemEntity[]): Load<Items> {
+    const user = services.User.getUser();
     const settled = new Set(known.filter(hasPaid).map((item) => item.getAuctionData().tradeId));
     const isNew = (item: QVItemEntity): boolean => hasPaid(item) && !settled.has(item.getAuctionData().tradeId);
     void resultOf(load).then(({ response }) => {
-      if (response?.items.some(isNew)) services.User.requestCurrencies();
+      const isSameUser = user === services.User.getUser(); // who may have signed out meanwhile
+      if (isSameUser && response?.items.some(isNew)) services.User.requestCurrencies();
     });
     return load;
   }
