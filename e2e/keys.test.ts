@@ -70,9 +70,11 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await press('Select');
   await press('Continue');
   await press('Confirm');
-  await press('Send to club');
-  await page.waitForTimeout(DOUBLE_TAP_TIME);
-  await press('Send to club');
+  for (let count = 0; count < 2; count += 1) {
+    await press('Send to club');
+    await page.locator('.item:focus').waitFor(); // who comes next
+    await page.waitForTimeout(DOUBLE_TAP_TIME);
+  }
   await press('Quick sell');
   await answer('Quick sell');
   await press(/^Quarotto/); // who was picked

@@ -104,6 +104,14 @@ export class QVItemDetailsView extends KXTargetActionView {
     this.layoutSubviews();
   }
 
+  /** Whoever works by keys goes on from the card that shows now, and screen readers say whose it is. */
+  focusCard(): void {
+    const card = this.__cards.querySelector<HTMLElement>(`.${CURRENT} > *`);
+    if (!card) return;
+    card.tabIndex = -1;
+    card.focus({ preventScroll: true });
+  }
+
   toggleCarouselDisplay(on: boolean): void {
     this.__cards.style.display = on ? '' : 'none';
   }

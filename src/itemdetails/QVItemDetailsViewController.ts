@@ -192,6 +192,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
 
   private renderPanel(): void {
     const item = this.viewmodel?.current();
+    const hasFocus = this.panel?.getRootElement().contains(document.activeElement);
     this.panel?.dealloc();
     this.panel = undefined;
     this.followAuction(item?.getAuctionData());
@@ -204,6 +205,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     this.refreshPanel();
     if (panel instanceof QVDefaultActionPanelView && this.canList(item)) this.addQuickList(panel, item);
     this.getView().appendPanel(panel);
+    if (hasFocus) this.getView().focusCard();
     this.countDown(item.getAuctionData());
   }
 
