@@ -25,9 +25,14 @@ export class QVItemDetailsNavigationController extends QVNavigationController {
     this.details.onIndexChange();
   }
 
+  /** Whether the user fills in the form that puts the item on the market. */
+  isListing(): boolean {
+    return this.getCurrentController() === this.details && this.details.isListing();
+  }
+
   /** Whether the user is in the middle of something with the item: another screen lies on its details, or a form is open. */
   isInUse(): boolean {
-    return this.getCurrentController() !== this.details || this.details.isListing();
+    return this.getCurrentController() !== this.details || this.isListing();
   }
 
   /** Other items than the current one have come or gone. */

@@ -211,8 +211,8 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
 
   /**
    * A tap counts once: those that come before its work has ended are dropped. So are those that come when the list has gone on
-   * and the panel has not yet: a bid would go to another auction than the one that the user sees. The second
-   * tap of a double tap is not for the next item either.
+   * and the panel has not yet: a bid would go to another auction than the one that the user sees. And the
+   * second tap of a double tap isn't meant for the next item.
    */
   private async onPanelEvent(_panel: object, event: UIItemActionEvent, payload: never): Promise<void> {
     const item = this.viewmodel?.current();

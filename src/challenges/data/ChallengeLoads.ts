@@ -54,7 +54,7 @@ function mayWorkLater({ status, error }: QVServiceResponseDTO): boolean {
  * Whether it may be done already: the answer got lost, or the back end has the challenge at another point. A browser repeats a
  * request whose connection broke, and the user may have gone on elsewhere.
  */
-export function mayBeDone({ status, error }: QVServiceResponseDTO): boolean {
+function mayBeDone({ status, error }: QVServiceResponseDTO): boolean {
   return status === HttpStatusCode.UNKNOWN || error?.code === BrixErrorCode.STATE_INVALID;
 }
 

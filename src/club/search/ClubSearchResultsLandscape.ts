@@ -69,9 +69,7 @@ export class ClubSearchResultsLandscape extends QVSplitViewController {
 
   /** Whether the user fills in the form to list the item, which would close if the item were shown anew. */
   private isListing(): boolean {
-    const { detailsController: details, shownItem } = this;
-    const isOnTop = details.getCurrentController() === details.getRootController();
-    return isOnTop && details.isInUse() && shownItem === this.listController.getIterator().current();
+    return this.detailsController.isListing() && this.shownItem === this.listController.getIterator().current();
   }
 
   private onDataChanged(_: object, { items }: { readonly items: readonly QVItemEntity[] }): void {

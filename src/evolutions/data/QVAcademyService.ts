@@ -52,7 +52,10 @@ interface Operation<Answer> {
   /** What the user is told when it is too late for the request. */
   readonly closedText?: string;
   readonly apply?: (answer: NonNullable<Answer>) => void;
-  /** Finds out what has come of it when the answer got lost, or it may be done already. Nothing is answered while that can't be known. */
+  /**
+   * Finds out what has come of it when the answer got lost, or it may be done already. Nothing is answered while that can't be
+   * known.
+   */
   readonly look?: (result: QVServiceResponseDTO<NonNullable<Answer>>) => Promise<boolean | undefined>;
 }
 

@@ -188,10 +188,9 @@ export abstract class ItemMoveOperations extends ItemOperations {
 
   /** By where the items lie now; nothing when that can't be known. */
   private async findMoved(items: readonly QVItemEntity[], destinationPile: ItemPile): Promise<ItemMoves | undefined> {
-    const { success, response } = await resultOf(this.itemDao.getItemDataById(items.map(({ id }) => Number(id))));
-    const itemData =
-      response?.items.map(({ id, pile }) => ({ id: Number(id), success: pile === destinationPile })) ?? [];
-    return success ? { itemData, objectiveUpdates: undefined } : undefined;
+    const found = await this._findItems(items.map(({ id }) => id));
+    const itemData = found?.map(({ id, pile }) => ({ id: Number(id), success: pile === destinationPile }));
+    return itemData && { itemData, objectiveUpdates: undefined };
   }
 
   /** Lets the club's copy and the item change places. */

@@ -89,8 +89,14 @@ export abstract class ItemOperations extends KXObject {
 
   /** Whether the club has them no longer; nothing when that can't be known now. */
   protected async _areGone(ids: readonly ItemId[]): Promise<boolean | undefined> {
+    const found = await this._findItems(ids);
+    return found && !found.some(({ id }) => ids.includes(id));
+  }
+
+  /** What the back end has of them now; nothing when that can't be known. */
+  protected async _findItems(ids: readonly ItemId[]): Promise<readonly QVItemEntity[] | undefined> {
     const { success, response } = await resultOf(this.itemDao.getItemDataById(ids.map(Number)));
-    return success ? !response?.items.some(({ id }) => ids.some((gone) => gone === id)) : undefined;
+    return success ? (response?.items ?? []) : undefined;
   }
 
   /** Puts items into their piles. One that has no room for them, as far as the app knows, is loaded anew. */
@@ -116,9 +122,9 @@ export abstract class ItemOperations extends KXObject {
   private async forgetLost(items: readonly QVItemEntity[]): Promise<Announcement | undefined> {
     const owned = items.filter((item) => item.pile === ItemPile.CLUB && !item.isClubConsumable());
     if (owned.length === 0) return undefined;
-    const { success, response } = await resultOf(this.itemDao.getItemDataById(owned.map(({ id }) => Number(id))));
-    const lost = owned.filter(({ id }) => !response?.items.some((item) => item.id === id));
-    if (!success || lost.length === 0) return undefined;
+    const found = await this._findItems(owned.map(({ id }) => id));
+    const lost = found ? owned.filter(({ id }) => !found.some((item) => item.id === id)) : [];
+    if (lost.length === 0) return undefined;
     this.removeItems(lost);
     services.Squad.resetSquadsCache();
     services.User.requestCurrencies(); // it may have been sold

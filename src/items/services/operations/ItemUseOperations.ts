@@ -176,10 +176,7 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
       const isFavorite = !item.isFavorite;
       const [marked, unmarked] = isFavorite ? [[item.id], []] : [[], [item.id]];
       await this._ask(this.itemDao.toggleFavorite(marked, unmarked), result);
-      const look = async () => {
-        const { success, response } = await resultOf(this.itemDao.getItemDataById([Number(item.id)]));
-        return success ? response?.items.some((one) => one.isFavorite === isFavorite) : undefined;
-      };
+      const look = async () => (await this._findItems([item.id]))?.some((one) => one.isFavorite === isFavorite);
       if (!(await findOut(result, look))) return;
       item.isFavorite = isFavorite;
       repositories.Item.update(item);

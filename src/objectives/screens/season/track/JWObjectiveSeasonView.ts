@@ -129,9 +129,9 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
     let start = 0;
     for (const level of campaign.getLevels()) {
       const standing = { start, campaign, isAtTokenLimit };
-      this.addProgressBar(level, standing);
-      this.addTile(level, standing);
       const premiumLevel = hasPremium ? campaign.getPremiumLevelById(level.id) : undefined;
+      this.addProgressBar(level, standing, premiumLevel);
+      this.addTile(level, standing);
       if (premiumLevel) this.addTile(premiumLevel, standing);
       start = level.xp + 1;
     }
@@ -204,8 +204,11 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
     this._claimAllBtn.setText(services.Localization.localize('meta.campaign.claim-all.entry', [count]));
   }
 
-  private addProgressBar(level: JWCampaignLevelEntity, { start, campaign }: LevelStanding): void {
-    const { xp } = campaign;
+  private addProgressBar(
+    level: JWCampaignLevelEntity,
+    { start, campaign: { xp } }: LevelStanding,
+    premiumLevel: JWCampaignLevelEntity | undefined,
+  ): void {
     const bar = new JWMetaTierProgressBarView();
     bar.init();
     bar.direction = isPhone() ? TierProgressBarDirection.VERTICAL : TierProgressBarDirection.HORIZONTAL;
@@ -216,7 +219,6 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
       bar.setProgressMarker(xp);
       bar.setTierState(progress >= 100 ? 'complete' : 'inprogress');
     }
-    const premiumLevel = campaign.hasPremium ? campaign.getPremiumLevelById(level.id) : undefined;
     const isClaimable = level.isClaimable(xp) || premiumLevel?.isClaimable(xp);
     if (isClaimable || (start <= xp && xp < level.xp)) this.activeProgressBar ??= bar;
     this.place(bar, level, this.__progress);
