@@ -1,4 +1,4 @@
-import { onTestFinished, vi } from 'vitest';
+import { vi } from 'vitest';
 import { deploymentSettings } from '../sandbox/world/content/deploymentSettings.ts';
 import { World } from '../sandbox/world/World.ts';
 import type { KVAROApp } from '../src/app/KVAROApp.ts';
@@ -23,23 +23,20 @@ import { QVNativeStorage } from '../src/core/storage/QVNativeStorage.ts';
 import { KXLocalizationService } from '../src/core/texts/KXLocalizationService.ts';
 import { plugins } from '../src/platform/plugins.ts';
 import { accessobjects, repositories, services } from '../src/registries.ts';
+import { readWithinTest, withinTest } from './lateAnswers.ts';
 
 export { resultOf } from '../src/core/base/resultOf.ts';
 
-/**
- * The sandbox in place of the network. Like the network it gives up when the request is aborted. What comes after the end of
- * the test is held back: the next one would find it in its own records.
- */
+/** The sandbox in place of the network. Like the network it gives up when the request is aborted. */
 export function answerFrom(world: World, sent: string[]): typeof fetch {
-  let isOver = false;
-  onTestFinished(() => void (isOver = true));
   return (input, init) => {
     const request = new Request(input, init);
     sent.push(`${request.method} ${new URL(request.url).pathname}`);
-    return new Promise((resolve, reject) => {
+    const answer = new Promise<Response>((resolve, reject) => {
       request.signal.onabort = () => reject(request.signal.reason); // not a page listener, which tests count
-      world.handle(request).then((response) => isOver || resolve(response), reject);
+      world.handle(request).then(resolve, reject);
     });
+    return withinTest(answer.then(readWithinTest));
   };
 }
 

@@ -5,6 +5,7 @@ import * as registries from '../src/registries.ts';
 import { createShields } from '../src/ui/layers/shields.ts';
 import '../src/ui/style/tokens.css';
 import '../src/ui/style/motion.css'; // views wait for the ends of their animations
+import { dropLateAnswers } from './lateAnswers.ts';
 import './patience.ts';
 import { stopTimers } from './timers.ts';
 
@@ -14,6 +15,7 @@ afterEach(() => {
   vi.restoreAllMocks();
   vi.unstubAllGlobals();
   stopTimers();
+  dropLateAnswers();
   createShields();
   for (const table of [...Object.values(registries), plugins]) {
     for (const member of Object.keys(table)) Reflect.deleteProperty(table, member);
