@@ -65,6 +65,15 @@ test('fills each page with players who are not in the squad yet, and turns back 
   expect(open.sent).toHaveLength(requests);
 });
 
+test('a search that fails leads back to the filters', async () => {
+  open.world.faults.add({ path: '/club', status: 409, times: 1 });
+  const screen = new QVSelectItemFromClubViewController();
+  screen.initWithCriteriaAndSquad(Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.PLAYER }), squad, STRIKER);
+  stack = openScreen(screen);
+  await vi.waitFor(() => expect(stack.getCurrentController()).toBe(stack.getRootController()));
+  expect(open.dialogs).toHaveLength(1);
+});
+
 test('whoever comes back from a comparison finds the list where it was', async () => {
   await show(STRIKER);
   const list = document.querySelector('.paginated-item-list--rows')!;

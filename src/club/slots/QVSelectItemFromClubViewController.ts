@@ -113,12 +113,16 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
     super.dealloc();
   }
 
-  /** Shows the current page, as soon as it is full or nothing more is found. */
+  /** Shows the current page, as soon as it is full or nothing more is found. A search that fails has not found nobody. */
   protected async requestItems(): Promise<void> {
     const { clubViewModel: list } = this;
     while (!list.canShowPage() || list.shouldRequestItems()) {
       const isLoaded = await this.load();
       if (!this.isViewDisplayed()) return;
+      if (!isLoaded && list.length === 0) {
+        this.onModifySearchSelected();
+        return;
+      }
       if (!isLoaded) break;
     }
     this.updateItemList(list.getPageItems());
