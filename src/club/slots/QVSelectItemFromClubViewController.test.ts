@@ -68,7 +68,11 @@ test('fills each page with players who are not in the squad yet, and turns back 
 test('a search that fails leads back to the filters', async () => {
   open.world.faults.add({ path: '/club', status: 409, times: 1 });
   const screen = new QVSelectItemFromClubViewController();
-  screen.initWithCriteriaAndSquad(Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.PLAYER }), squad, STRIKER);
+  screen.initWithCriteriaAndSquad(
+    Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.PLAYER }),
+    squad,
+    STRIKER,
+  );
   stack = openScreen(screen);
   await vi.waitFor(() => expect(stack.getCurrentController()).toBe(stack.getRootController()));
   expect(open.dialogs).toHaveLength(1);
