@@ -130,6 +130,17 @@ test('a login page that is closed or ends without a code leaves the screen ready
   expect(browsers[0]!.isOpen).toBe(false);
 });
 
+test('a stored sign-in that the platform no longer takes leads to the login page', async () => {
+  const browser = await openLoginPage();
+  browser.send('loadstart', { url: await chooseAccount(browser.address) });
+  await vi.waitFor(() => expect(started.shown).toEqual(['showGameView']), { interval: 1 });
+  browsers = [];
+  screen.getView().enableLoginButton(true);
+  started.world.tokens.refuseAccess();
+  started.world.faults.add({ path: '/connect/token', status: 400 });
+  await openLoginPage();
+});
+
 test('a link out of the login page opens outside the app, and the way back leads to the login page', async () => {
   const browser = await openLoginPage();
   browser.send('loadstart', { url: 'https://help.example.com/password' });

@@ -140,7 +140,7 @@ export class QVLoginViewController extends KXViewController<QVLoginView> {
   private _eLoginSelected(): void {
     this.getView().enableLoginButton(false);
     services.Identity.isAuthenticated(
-      () => this.requestUserInfo(),
+      () => this.requestUserInfo(() => this.createLoginView()),
       () => this.createLoginView(),
     );
   }
@@ -221,10 +221,11 @@ export class QVLoginViewController extends KXViewController<QVLoginView> {
     );
   }
 
-  private requestUserInfo(): void {
+  /** A stored sign-in may be refused although it hasn't expired; after the login page there is nothing left to try. */
+  private requestUserInfo(onRefused = () => this.makeReady()): void {
     services.Identity.getUserInfo(
       (account) => this._onParnUserInfoSuccess(account),
-      (error) => this._onParnUserInfoFail(error),
+      (error) => this._onParnUserInfoFail(error, onRefused),
     );
   }
 
@@ -245,10 +246,11 @@ export class QVLoginViewController extends KXViewController<QVLoginView> {
     loginController.login();
   }
 
-  private _onParnUserInfoFail(error: IdentityError): void {
+  private _onParnUserInfoFail(error: IdentityError, onRefused: () => void): void {
     const report = errorReports[error];
     if (report) console.warn(report);
-    this.makeReady();
+    if (error === IdentityError.REFRESH_TOKEN) onRefused();
+    else this.makeReady();
   }
 
   private registerPushNotifications({ pidId }: AccountRecord): void {
