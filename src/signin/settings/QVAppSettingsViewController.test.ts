@@ -83,6 +83,7 @@ test('play time is counted from the confirmed and accepted wish on', async () =>
   club.isPlayTracked = false;
   const tracking = started.app.getPlayerHealthController();
   const start = vi.spyOn(tracking, 'startTimeTracking');
+  const report = vi.spyOn(services.QOR, 'sendData');
   open();
   const label = 'more.playerHealthSharingEnabled';
   await vi.waitFor(() => expect(find(label).matches(':enabled')).toBe(true), { interval: 1 });
@@ -97,6 +98,7 @@ test('play time is counted from the confirmed and accepted wish on', async () =>
   flip(true);
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.playerHealth.toggleFailed']), { interval: 1 });
   expect([isOn(label), club.isPlayTracked, start.mock.calls.length]).toEqual([false, false, 0]);
+  expect(report).toHaveBeenLastCalledWith('error', expect.objectContaining({ errid: 'server_error' }));
   flip(true);
   await vi.waitFor(() => expect(toasts.at(-1)).toBe('*notification.playerHealth.enabled'), { interval: 1 });
   expect([isOn(label), club.isPlayTracked, start.mock.calls.length]).toEqual([true, true, 1]);

@@ -37,7 +37,7 @@ export async function changePlayTimeSharing(on: boolean): Promise<boolean> {
   const { success, status } = await resultOf(PlayerHealth.updatePlayerHealthOptin(on));
   if (!success) {
     const sid = String(services.Authentication.getBrixSession().id);
-    QOR.sendData(QOREventType.ERROR, { sid, errid: 'server', type: QOR.getErrorType(status) });
+    QOR.sendData(QOREventType.ERROR, { sid, errid: 'server_error', type: QOR.getErrorType(status) });
     tell(UINotificationType.NEGATIVE, 'notification.playerHealth.toggleFailed');
     return false;
   }
