@@ -90,6 +90,14 @@ test('refreshes auctions the oftener the sooner they end', () => {
   list.dealloc();
 });
 
+test('looks after an item that stands above an empty list', () => {
+  watch();
+  list.setPinnedItem(auctioned(1, 20, 1));
+  list.startAuctionUpdates();
+  expect(asked).toEqual([[1]]);
+  list.dealloc();
+});
+
 test('asks one question at a time, and none once it is stopped', () => {
   watch(auctioned(1, 20, 1));
   list.startAuctionUpdates();

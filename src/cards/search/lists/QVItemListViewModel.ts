@@ -117,9 +117,11 @@ export class QVItemListViewModel extends KXIterator<QVItemEntity> {
   startAuctionUpdates(): void {
     this.stopAuctionUpdates();
     const hadUpdates = this.auctionUpdateArray.length > 0;
-    const items = new Set(services.TransferMarket.isFeatureEnabledForUser() ? this.collection : []);
-    if (this.pinnedItem && items.size > 0) items.add(this.pinnedItem);
-    this.auctionUpdateArray = [...items].filter((item) => item.hasActiveTrade() && needsUpdate(item.getAuctionData()));
+    const items = new Set(this.collection);
+    if (this.pinnedItem) items.add(this.pinnedItem);
+    this.auctionUpdateArray = services.TransferMarket.isFeatureEnabledForUser()
+      ? [...items].filter((item) => item.hasActiveTrade() && needsUpdate(item.getAuctionData()))
+      : [];
     if (this.auctionUpdateArray.length > 0) {
       this.auctionObservable = services.Item.refreshAuctions(this.auctionUpdateArray);
       this.auctionObservable.observe(this, this.eAuctionsRefreshed);
