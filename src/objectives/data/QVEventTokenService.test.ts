@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { connect, resultOf, type Connection } from '../../../test/backEnds.ts';
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { services } from '../../registries.ts';
@@ -27,6 +28,15 @@ test('keeps the definitions for ten minutes', async () => {
   connection.world.faults.add({ path: '/eventtoken/definitions', status: 500 });
   expect(await resultOf(tokens.requestDefinitions())).toMatchObject({ success: false, status: 500 });
   expect(tokens.areDefinitionsLoaded()).toBe(true);
+});
+
+test('who is told to try again later finds the tokens known then', async () => {
+  services.Configuration.setFeatureEnabled(QVServerSettingsRepository.KEY.EVENT_TOKENS_ENABLED, true);
+  connection.world.faults.add({ path: '/eventtoken/definitions', status: 500, times: 1 });
+  await resultOf(tokens.requestDefinitions());
+  expect(tokens.isEventTokenEarningDisabled()).toBe(true);
+  await vi.waitFor(() => expect(tokens.areDefinitionsLoaded()).toBe(true));
+  expect(tokens.isEventTokenEarningDisabled()).toBe(false);
 });
 
 test('forgets everything at a reset', async () => {

@@ -42,9 +42,11 @@ export class QVEventTokenService extends KXObject {
     return services.Configuration.checkFeatureEnabled(QVServerSettingsRepository.KEY.EVENT_TOKENS_ENABLED);
   }
 
-  /** Whether tokens that the user earned now would be lost, as the app doesn't know them. */
+  /** Whether tokens that the user earned now would be lost, as the app doesn't know them. It asks again, for the next try. */
   isEventTokenEarningDisabled(): boolean {
-    return this.isFeatureEnabled() && !this.areDefinitionsLoaded();
+    const isDisabled = this.isFeatureEnabled() && !this.areDefinitionsLoaded();
+    if (isDisabled) this.requestDefinitions();
+    return isDisabled;
   }
 
   areDefinitionsLoaded(): boolean {
