@@ -24,7 +24,7 @@ export class QVTabBarView extends KXTargetActionView {
   protected override _generate(): HTMLElement {
     return el(
       'div.qv-tab-bar-view',
-      (this.__content = el('div.qv-tab-bar-view--content')),
+      (this.__content = el('main.qv-tab-bar-view--content')),
       (this.__strip = el('nav.qv-tab-bar')),
     );
   }
