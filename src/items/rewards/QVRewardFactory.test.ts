@@ -52,6 +52,7 @@ test.each<[Partial<ChallengeRewardRecord>, LimitedUseType, number]>([
   [{}, NONE, -1],
   [{ loan: 5 }, MATCH_LOAN, 5],
   [{ loan: 0 }, MATCH_LOAN, 0],
+  [{ loan: 5, loanType: null! }, MATCH_LOAN, 5],
   [{ loan: 5, loanType: 'NONE' }, NONE, -1],
   [
     { loan: 5, itemData: { ...player, loansInfo: { loanType: 'MATCH_LOAN', loanValue: 9 }, contract: 9 } },

@@ -123,7 +123,8 @@ export class QVRewardFactory extends KXObject {
   }
 
   createRewardFromZdcData(record: ChallengeRewardRecord): QVRewardVO {
-    const { itemData, loan, loanType = MATCH_LOAN } = record;
+    const { itemData, loan } = record;
+    const loanType = readText(record.loanType) ?? MATCH_LOAN;
     const contract = loan ?? itemData?.loansInfo?.loanValue;
     return this.createReward({
       assetId: record.halId,
@@ -143,7 +144,7 @@ export class QVRewardFactory extends KXObject {
       type: readText(record.awardType) ?? RewardType.ITEM,
       value: readNumber(record.awardValue) ?? readNumber(record.value) ?? 0,
       tradable: record.untradeable !== true,
-      item: itemRecord && this.createRewardItem(itemRecord, record.loan, record.loanType ?? MATCH_LOAN),
+      item: itemRecord && this.createRewardItem(itemRecord, record.loan, readText(record.loanType) ?? MATCH_LOAN),
     });
   }
 
