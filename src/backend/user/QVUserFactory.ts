@@ -5,9 +5,9 @@ import { FIRST_CLUB_YEAR, QVPersonaEntity, type PersonaRecord } from './QVPerson
 /** Makes personas from the account information. */
 export class QVUserFactory extends KXObject {
   /** Whether the persona has a club that the app can open or continue. */
-  personaHasSupportedClubYear({ returningUser, userClubList = [] }: PersonaRecord): boolean {
+  personaHasSupportedClubYear({ returningUser, userClubList }: PersonaRecord): boolean {
     const firstYear = returningUser === 1 ? FIRST_CLUB_YEAR : APP_YEAR;
-    return userClubList.some(({ year }) => Number(year) >= firstYear && Number(year) <= APP_YEAR);
+    return (userClubList ?? []).some(({ year }) => Number(year) >= firstYear && Number(year) <= APP_YEAR);
   }
 
   generatePersonaEntity(record: PersonaRecord): QVPersonaEntity {

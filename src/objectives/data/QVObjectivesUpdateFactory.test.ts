@@ -23,7 +23,7 @@ test('lists the objectives of all groups, which take over the type of the group 
           { groupId: 10, state: IN_PROGRESS, objectiveProgressList: [objective(100, 3), objective(101)] },
           { groupId: 11, state: XP_REDEEMED, groupType: SEASONAL, objectiveProgressList: [objective(110, 5)] },
           { groupId: 12, state: IN_PROGRESS, objectiveProgressList: [objective(120, 0)] },
-          { groupId: 13, state: IN_PROGRESS },
+          { groupId: 13, state: IN_PROGRESS, objectiveProgressList: null! },
         ],
       },
       { categoryId: 2 },

@@ -1,6 +1,7 @@
 import type { ObjectiveProgressState } from '../../backend/wire/objectives.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
+import { readList } from '../../items/records/reading/readValues.ts';
 import { ObjectiveGroupStateEnum, ObjectiveGroupType } from './objectiveEnums.ts';
 import { QVObjectivesUpdateVO } from './QVObjectivesUpdateVO.ts';
 import { QVObjectiveUpdateEntryVO } from './QVObjectiveUpdateEntryVO.ts';
@@ -39,7 +40,7 @@ export class QVObjectivesUpdateFactory extends KXObject {
       experienceGained: ValueUtils.isNumber(record.autoRedeemedXp) ? record.autoRedeemedXp : 0,
       refreshGroups: record.needsGroupsRefresh === true || Boolean(record.newDailyObjectives),
       unclaimedRewards: record.needsMilestonesAutoClaim,
-      updates: this.generateUpdateEntries(record.learningGroupProgressList ?? [], ObjectiveGroupType.LEARNING),
+      updates: this.generateUpdateEntries(readList(record.learningGroupProgressList), ObjectiveGroupType.LEARNING),
       qvSpCapReached: record.xpCapReached ?? false,
       qvSpCapResetTime: record.xpCapResetTime ?? 0,
     });
@@ -50,9 +51,9 @@ export class QVObjectivesUpdateFactory extends KXObject {
     categories: readonly CategoryProgress[],
     defaultType: ObjectiveGroupType,
   ): QVObjectiveUpdateEntryVO[] {
-    return categories.flatMap(({ categoryId, scmpGroupProgressList = [] }) => {
+    return categories.flatMap(({ categoryId, scmpGroupProgressList }) => {
       let groupType = defaultType;
-      return scmpGroupProgressList.flatMap((group) => {
+      return readList(scmpGroupProgressList).flatMap((group) => {
         groupType = group.groupType ?? groupType;
         return this.generateGroupEntries(categoryId, groupType, group);
       });
@@ -66,10 +67,10 @@ export class QVObjectivesUpdateFactory extends KXObject {
   private generateGroupEntries(
     categoryId: number,
     groupType: ObjectiveGroupType,
-    { groupId, state, objectiveProgressList = [] }: GroupProgress,
+    { groupId, state, objectiveProgressList }: GroupProgress,
   ): QVObjectiveUpdateEntryVO[] {
     const { XP_REDEEMED, COMPLETED } = ObjectiveGroupStateEnum;
-    return objectiveProgressList.map((objective) =>
+    return readList(objectiveProgressList).map((objective) =>
       Object.assign(new QVObjectiveUpdateEntryVO(), {
         categoryId,
         groupId,

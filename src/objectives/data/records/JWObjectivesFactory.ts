@@ -219,12 +219,12 @@ export class JWObjectivesFactory extends KXObject {
     });
   }
 
-  private readRound({ groupStatus, repeatableType, timesCompleted = 0 }: SeasonGroupRecord) {
+  private readRound({ groupStatus, repeatableType, timesCompleted }: SeasonGroupRecord) {
     const isRefreshed = repeatableType === JWObjectiveRepeatabilityMode.REFRESHED;
     return {
       state: readGroupState(findMember(ObjectiveGroupStateEnum, groupStatus)),
       repeatabilityMode: isRefreshed ? ObjectiveRepeatabilityMode.REFRESH : repeatableType,
-      timesCompleted,
+      timesCompleted: timesCompleted ?? 0,
     };
   }
 
