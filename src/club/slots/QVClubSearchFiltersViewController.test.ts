@@ -3,7 +3,7 @@ import { tap } from '../../../test/Finger.ts';
 import { openClub } from '../../../test/openClub.ts';
 import { openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { SearchSortType, SearchUntradeables } from '../../backend/wire/search.ts';
-import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
+import { ItemSearchFeature, SearchSortID } from '../../cards/search/options/optionEnums.ts';
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
 import { KXIterator } from '../../core/base/KXIterator.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -66,7 +66,8 @@ test('the search follows the place that the user steps to, and a reset does not 
   step('left');
   await new Promise((resolve) => setTimeout(resolve));
   expect(hasRatings()).toBe(false);
-  expect(await search()).toMatchObject({ type: SearchType.STAFF, position: 'any' });
+  expect(screen.getView().getSortDropDown().id).toBe(SearchSortID.VALUE_DESC);
+  expect(await search()).toMatchObject({ type: SearchType.STAFF, position: 'any', sortBy: SearchSortType.VALUE });
 });
 
 test('the next search begins with the filters of this one, but not with its name and order', async () => {

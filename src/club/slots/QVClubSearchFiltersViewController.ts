@@ -170,11 +170,17 @@ export class QVClubSearchFiltersViewController extends KXViewController<QVClubSe
     searchCriteria.isFavorite = includeFavoritesToggle ? false : null;
     if (includeFavoritesToggle) view.setupExcludeFavoritesToggle(true);
     if (!includeUntradeableToggle) searchCriteria.untradeables = SearchUntradeables.EXCLUDE;
+    this.offerSortOrders();
+  }
+
+  /** Managers have no rating to go by. */
+  private offerSortOrders(): void {
     const { DataProvider } = factories;
-    const isForStaff = searchCriteria.type === SearchType.STAFF;
+    const isForStaff = this.viewmodel.searchCriteria.type === SearchType.STAFF;
+    const usual = isForStaff ? SearchSortID.VALUE_DESC : SearchSortID.RATING_DESC;
+    const view = this.getView();
     view.setSortOptions(isForStaff ? DataProvider.getStaffSortTypeDP() : DataProvider.getSortTypeDP());
-    view.getSortDropDown().setDefaultIndexById(SearchSortID.RATING_DESC, false);
-    view.getSortDropDown().setIndexById(SearchSortID.RATING_DESC);
+    view.getSortDropDown().setDefaultIndexById(usual, true);
   }
 
   /** Answers whether another kind of item is wanted from now on. The search then starts anew. */
@@ -193,6 +199,7 @@ export class QVClubSearchFiltersViewController extends KXViewController<QVClubSe
       defaultSearchCriteria.position = GOALKEEPER;
     }
     this.viewmodel.updateSearchCriteria(defaultSearchCriteria);
+    if (this.initialized) this.offerSortOrders();
     return true;
   }
 
