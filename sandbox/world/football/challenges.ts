@@ -286,7 +286,7 @@ function makeSets(): ChallengeSet[] {
     ['Bronze to silver', 'As often as you like'],
     [
       challenge(
-        ['Bronze to silver', 'Eleven bronze players for a silver packet'],
+        ['Bronze to silver', 'Eleven bronze players for a silver pack'],
         [max({ PLAYER_QUALITY: BRONZE })],
         [],
       ),
@@ -299,7 +299,7 @@ function makeSets(): ChallengeSet[] {
     ['Silver to gold', 'Three times a day'],
     [
       challenge(
-        ['Silver to gold', 'Eleven silver players for a gold packet'],
+        ['Silver to gold', 'Eleven silver players for a gold pack'],
         [exactly({ PLAYER_LEVEL: SILVER }, 11)],
         [],
       ),
