@@ -284,13 +284,7 @@ function makeSets(): ChallengeSet[] {
   add(
     [UPGRADES],
     ['Bronze to silver', 'As often as you like'],
-    [
-      challenge(
-        ['Bronze to silver', 'Eleven bronze players for a silver pack'],
-        [max({ PLAYER_QUALITY: BRONZE })],
-        [],
-      ),
-    ],
+    [challenge(['Bronze to silver', 'Eleven bronze players for a silver pack'], [max({ PLAYER_QUALITY: BRONZE })], [])],
     [pack(201)],
     { mode: UNLIMITED, isHidden: true },
   );
