@@ -212,7 +212,8 @@ export class QVAcademyDAO extends AcademyLoads {
     slot.realPlayerId = enteredId ?? slot.getPlayerItemId();
     slot.player = this.updatePlayer(player, slot.realPlayerId);
     const [first] = slot.levels;
-    if (enteredId && first?.isNotStarted()) first.status = AcademySlotLevelState.IN_PROGRESS;
+    // Only the back end knows when a training has begun.
+    if (enteredId && !slot.timed && first?.isNotStarted()) first.status = AcademySlotLevelState.IN_PROGRESS;
     return slot;
   }
 

@@ -159,6 +159,17 @@ test('a training begins at once, when there is room for it', async () => {
   await vi.waitFor(() => expect(isShown()).toBe(false));
 });
 
+test('says when a training ends too late for another level', async () => {
+  const { slot } = await openWithPlayer('Early birds');
+  Object.assign(slot, { endTimePurchaseVisibility: Date.now() / 1000 + 3600 });
+  press(START);
+  await agree();
+  await vi.waitFor(() => expect(document.body.textContent).toContain('*academy.timedslot.warningDescription'));
+  expect(getActions()).toEqual(['*academy.slot.btn.cancelTimed']);
+  await answer('common.dialog.ok');
+  expect(isShown()).toBe(true);
+});
+
 test('goes on with an evolution, and says which one has to wait', async () => {
   const { slot } = await open('School of the north');
   press('academy.slot.btn.resumeslot');
