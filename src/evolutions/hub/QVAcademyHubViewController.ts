@@ -317,6 +317,7 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
     } else if (data?.originalPlayer && data.upgradedPlayer) {
       this.showReveal(data);
     } else {
+      this.dismissViewController(true); // choices stay open until the reveal, and there is none when the answer got lost
       void this.requestData();
     }
   }
