@@ -106,20 +106,23 @@ test('claims a level once, shows what has become of the player, and goes on with
   expect(findTile('Lantern light').textContent).toContain('*academy.itemdetails.header.currentlevel');
 });
 
-test.each([false, true])('has the user choose the upgrade where there is a choice (answer lost: %o)', async (isLost) => {
-  await enterPlayer(await openEvolution('Any way you like'));
-  game.club.evolutions.count('match', 1);
-  await open();
-  tap(findTile('Any way you like').querySelector('button')!);
-  await vi.waitFor(() => press('common.dialog.select'));
-  if (isLost) game.world.faults.add({ path: '/slots/reward', isLost, times: 1 });
-  await vi.waitFor(() => press('common.dialog.ok'));
-  if (!isLost) await vi.waitFor(() => press('academy.slot.skipButton'));
-  await vi.waitFor(() => expect(document.querySelector('.qv-academy-slot-rewards-view')).toBeNull());
-  await vi.waitFor(() => expect(document.querySelector('.qv-evolve-animation-view')).toBeNull());
-  await untilIdle();
-  expect(findTile('Any way you like').querySelector('button')!.checkVisibility()).toBe(false);
-});
+test.each([false, true])(
+  'has the user choose the upgrade where there is a choice (answer lost: %o)',
+  async (isLost) => {
+    await enterPlayer(await openEvolution('Any way you like'));
+    game.club.evolutions.count('match', 1);
+    await open();
+    tap(findTile('Any way you like').querySelector('button')!);
+    await vi.waitFor(() => press('common.dialog.select'));
+    if (isLost) game.world.faults.add({ path: '/slots/reward', isLost, times: 1 });
+    await vi.waitFor(() => press('common.dialog.ok'));
+    if (!isLost) await vi.waitFor(() => press('academy.slot.skipButton'));
+    await vi.waitFor(() => expect(document.querySelector('.qv-academy-slot-rewards-view')).toBeNull());
+    await vi.waitFor(() => expect(document.querySelector('.qv-evolve-animation-view')).toBeNull());
+    await untilIdle();
+    expect(findTile('Any way you like').querySelector('button')!.checkVisibility()).toBe(false);
+  },
+);
 
 test.each([
   [{ status: 475 }, '*academy.claim.unexpectederror'],
