@@ -174,6 +174,7 @@ export class BootSequence extends KXObject {
     parnSDK.enableErrorReporting(true);
     parnSDK.enableExceptionHandler(true);
     window.addEventListener('error', ({ error }) => parnSDK.reportCrash(error));
+    window.addEventListener('unhandledrejection', ({ reason }) => parnSDK.reportCrash(reason));
   }
 
   private setUpRevenueSDK(): void {
