@@ -1,3 +1,4 @@
+import type { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import { answerAtOnce, createAnswer, createResult, type Load } from '../../../backend/requests/results.ts';
 import { DwenServerFeatureSetting } from '../../../backend/wire/seasonSettings.ts';
@@ -7,8 +8,9 @@ import { numericEnum } from '../../../core/base/enums.ts';
 import { KXHashTable } from '../../../core/base/KXHashTable.ts';
 import type { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
+import { ItemPile } from '../../../items/enums/itemEnums.ts';
 import { receiveRewards } from '../../../items/rewards/receiveRewards.ts';
-import { services } from '../../../registries.ts';
+import { repositories, services } from '../../../registries.ts';
 import { QVViewModel } from '../../../ui/base/QVViewModel.ts';
 import type { JWObjectivesService } from '../../data/JWObjectivesService.ts';
 import type { JWCampaignEntity } from '../../data/records/JWCampaignEntity.ts';
@@ -60,7 +62,7 @@ export class QVObjectivesViewModel extends QVViewModel {
   /** The level whose rewards the user looks at. */
   selectedLevel: JWCampaignLevelEntity | null = null;
   /** What the last claim has brought of the game mode. */
-  private lastItems: Promise<{ readonly response?: ClaimedRewards | undefined }> | undefined;
+  private lastItems: Promise<KXHttpResponseDTO<ClaimedRewards> | undefined> = Promise.resolve(undefined);
 
   constructor(readonly objectiveService: JWObjectivesService) {
     super();
@@ -137,16 +139,23 @@ export class QVObjectivesViewModel extends QVViewModel {
 
   claimLevelRewards(seasonId: number, level: JWCampaignLevelEntity): Answer<'claimLevelReward'> {
     const request = this.objectiveService.claimLevelReward(seasonId, level);
-    this._trackRequest(request, true, ({ response }) => this.fetchItems(response));
+    this._trackRequest(request, true, ({ response }) => {
+      this.lastItems = this.fetchItems(response);
+    });
     return request;
   }
 
-  /** Has the app catch up with what the last claim has brought, where no popup does so. Answers all of it. */
+  /** Has the app catch up with all that the last claim of the season has brought, and answers it. */
   async receiveClaim(rewards: readonly JWRewardVO[] = []): Promise<readonly (JWRewardVO | QVRewardVO)[]> {
     const ownRewards = rewards.filter(({ gameMode }) => gameMode !== JWGameMode.VOQ);
     receiveRewards(ownRewards, this);
-    const items = (await this.lastItems)?.response?.rewards ?? [];
+    const answer = await this.lastItems;
+    const items = answer?.response?.rewards ?? [];
     receiveRewards(items, this);
+    if (answer?.success === false) {
+      repositories.Item.setDirty(ItemPile.PURCHASED); // they may have come all the same
+      services.User.requestCurrencies();
+    }
     return [...ownRewards, ...items];
   }
 
@@ -170,7 +179,7 @@ export class QVObjectivesViewModel extends QVViewModel {
     const request = this.objectiveService.claimMetaGroupReward(this.campaign.id, group);
     this._trackRequest(request, true, ({ response }) => {
       this.markTokenCacheDirtyIfTokenRewards(response?.rewards ?? []);
-      this.fetchItems(response);
+      this.lastItems = this.fetchItems(response);
     });
     return request;
   }
@@ -185,11 +194,10 @@ export class QVObjectivesViewModel extends QVViewModel {
     const request = this.objectiveService.claimMetaGroupTaskReward(campaign.id, group, objective);
     this._trackRequest(request, true, ({ success, response }) => {
       this.markTokenCacheDirtyIfTokenRewards(response?.rewards ?? []);
-      if (!success || !response || !this.areAllObjectivesRedeemed(response.group)) {
-        this.fetchItems(response);
-        return;
-      }
-      void resultOf(this.requestActiveCampaignProgress(campaign.id)).then(() => this.fetchItems(response));
+      const isGroupDone = success && response && this.areAllObjectivesRedeemed(response.group);
+      this.lastItems = isGroupDone
+        ? resultOf(this.requestActiveCampaignProgress(campaign.id)).then(() => this.fetchItems(response))
+        : this.fetchItems(response);
     });
     return request;
   }
@@ -339,7 +347,9 @@ export class QVObjectivesViewModel extends QVViewModel {
   }
 
   /** What the season grants of the game mode waits there to be fetched. */
-  private fetchItems(claim: { readonly hasQVRewards: boolean } | undefined): void {
-    this.lastItems = claim?.hasQVRewards ? resultOf(this.objectiveService.claimMetaQVRewards()) : undefined;
+  private async fetchItems(
+    claim: { readonly hasQVRewards: boolean } | undefined,
+  ): Promise<KXHttpResponseDTO<ClaimedRewards> | undefined> {
+    return claim?.hasQVRewards ? resultOf(this.objectiveService.claimMetaQVRewards()) : undefined;
   }
 }

@@ -13,6 +13,8 @@ const { CLAIM, EXIT, SLIDE_CHANGE } = JWGameRewardsView.Event;
  * the user closes it, and the button says what has come.
  */
 export class JWGameRewardsViewController extends BasePopupViewController<JWGameRewardsView> {
+  /** For rewards with which the app catches up in another way. */
+  receive: (() => void) | undefined;
   private shownRewards: readonly AnyReward[] = [];
   private isAtTokenLimit = false;
   private isSetUp = false;
@@ -69,7 +71,9 @@ export class JWGameRewardsViewController extends BasePopupViewController<JWGameR
     this.isClosed = true;
     if (result === undefined) this.onExit.notify();
     else this.onExit.notify(result);
-    if (this.getView().isClaimable()) receiveRewards(this.shownRewards, this);
+    if (!this.getView().isClaimable()) return;
+    if (this.receive) this.receive();
+    else receiveRewards(this.shownRewards, this);
   }
 
   private onButtonTapped(_view: object, event: string): void {

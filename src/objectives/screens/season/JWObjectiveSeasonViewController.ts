@@ -15,6 +15,7 @@ import type { JWRewardSetEntity } from '../../data/rewards/JWRewardSetEntity.ts'
 import type { QVObjectivesViewModel } from '../hub/QVObjectivesViewModel.ts';
 import { JWPremiumPassPurchaseViewController } from '../pass/JWPremiumPassPurchaseViewController.ts';
 import { JWGameRewardsViewController } from '../rewards/JWGameRewardsViewController.ts';
+import { getGrantedRewards } from '../rewards/grantedRewards.ts';
 import { getOfferedSets, type AnyReward } from '../rewards/offeredRewards.ts';
 import { tellOfRewards } from '../../../items/rewards/receiveRewards.ts';
 import { handleDwenError } from './handleDwenError.ts';
@@ -224,17 +225,13 @@ export class JWObjectiveSeasonViewController extends KXViewController<JWObjectiv
     if (answer.success) await this.loadActiveSeasonCampaign();
   }
 
-  /** The back end may have granted something else in place of what the user has already. */
   private showClaimedRewards(level: JWCampaignLevelEntity, { response }: ClaimAnswer): Promise<void> {
     const { Localization } = services;
-    const planned = getClaimedSets(level).flatMap(({ rewards }) => rewards);
+    const promised = getClaimedSets(level).flatMap(({ rewards }) => rewards);
     const title = Localization.localize('meta.level.rewards.title-claimed', [level.title]);
     const description = Localization.localize('meta.level.rewards.description-claimed', [level.title]);
-    const popup = this.createRewardsPopup(
-      response?.hasSubstitutedRewards ? response.rewards : planned,
-      title,
-      description,
-    );
+    const popup = this.createRewardsPopup(getGrantedRewards(promised, response), title, description);
+    popup.receive = () => void this.objectivesViewModel.receiveClaim(response?.rewards);
     popup.getView().setClaimable(true);
     return showPopup(popup);
   }

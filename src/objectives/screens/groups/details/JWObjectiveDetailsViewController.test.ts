@@ -4,6 +4,8 @@ import { getChanges, type OpenClub } from '../../../../../test/openClub.ts';
 import { findGroup, openObjectivesClub, openObjectivesTab } from '../../../../../test/openObjectivesTab.ts';
 import { hearToasts, untilIdle } from '../../../../../test/openScreen.ts';
 import { QVTransferListViewController } from '../../../../market/transferlist/QVTransferListViewController.ts';
+import { GameCurrency } from '../../../../core/constants/GameCurrency.ts';
+import { services } from '../../../../registries.ts';
 import { findButton, press } from '../../../../../test/showDetails.ts';
 import { gPopupClickShield } from '../../../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../../../ui/navigation/QVNavigationController.ts';
@@ -46,6 +48,21 @@ test('an objective is claimed once, however often the user taps, and opens the n
   expect(getChanges(game)).toHaveLength(1);
   expect(findTask('New ideas').querySelector('.primary')).toBeNull();
   expect(gPopupClickShield.getView().getRootElement().textContent).toContain('*scmp.objective.rewards.title');
+});
+
+test('an objective of the season may bring coins of the game mode, which come later', async () => {
+  const progress = game.world.progressOf(game.club.personaId);
+  progress.season.age(14); // the next season, of which nothing is claimed yet
+  progress.season.catchUp();
+  progress.count('match', 15);
+  await open('*scmp.categories.meta', 'Two dugouts');
+  const { coins } = game.club;
+  game.world.faults.add({ path: '/grant/metaRewards', delay: 100, times: 1 });
+  tap(findTask('On the pitch').querySelector('.primary')!);
+  const popup = await vi.waitUntil(() => document.querySelector('.jw-game-rewards-view'));
+  expect(popup.querySelectorAll('.coin-reward').length).toBeGreaterThan(0);
+  tap(popup.querySelector('.primary')!);
+  await vi.waitFor(() => expect(services.User.getUser()!.getCurrency(GameCurrency.COINS).amount).toBe(coins + 1000));
 });
 
 test('leads to where an objective is done', async () => {

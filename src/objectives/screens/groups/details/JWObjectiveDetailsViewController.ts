@@ -1,5 +1,5 @@
 import { KXIntervalController } from '../../../../core/base/KXIntervalController.ts';
-import type { KXHttpResponseDTO } from '../../../../backend/requests/KXHttpResponseDTO.ts';
+import type { Load } from '../../../../backend/requests/results.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { BLANK_STR } from '../../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
@@ -12,12 +12,12 @@ import { KXViewController } from '../../../../ui/base/KXViewController.ts';
 import type { ObjectiveGroupDisplayState } from '../../../data/objectiveEnums.ts';
 import type { BaseObjectiveTaskEntity } from '../../../data/records/BaseObjectiveTaskEntity.ts';
 import { JWCampaignGroupEntity } from '../../../data/records/JWCampaignGroupEntity.ts';
-import { JWCampaignObjectiveEntity } from '../../../data/records/JWCampaignObjectiveEntity.ts';
 import { QVCampaignGroupEntity } from '../../../data/records/QVCampaignGroupEntity.ts';
 import type { QVObjectivesViewModel } from '../../hub/QVObjectivesViewModel.ts';
+import { getGrantedRewards } from '../../rewards/grantedRewards.ts';
 import { getOfferedRewards, type AnyReward } from '../../rewards/offeredRewards.ts';
 import { QVObjectiveUtils } from '../parts/QVObjectiveUtils.ts';
-import { showClaimedRewards } from '../parts/showClaimedRewards.ts';
+import { showClaimedRewards, type RewardTexts } from '../parts/showClaimedRewards.ts';
 import {
   JWObjectiveDetailsView,
   JWObjectiveDetailsViewControllerViewType as ViewType,
@@ -25,8 +25,6 @@ import {
 } from './JWObjectiveDetailsView.ts';
 
 export type ObjectiveGroup = QVCampaignGroupEntity | JWCampaignGroupEntity;
-
-type Claim = KXHttpResponseDTO<{ readonly rewards: readonly AnyReward[] }>;
 
 const { POSITIVE, NEGATIVE } = UINotificationType;
 
@@ -37,6 +35,15 @@ const TICK = 10_000;
 function getGroupRewards(group: ObjectiveGroup): readonly AnyReward[] {
   if (group instanceof JWCampaignGroupEntity) return getOfferedRewards(group.rewards[0]?.rewards ?? []);
   return group.isLinear() ? (group.getLinearDisplayTier()?.rewards.rewards.slice(0, 1) ?? []) : group.rewards.rewards;
+}
+
+function describeClaim({ title }: BaseObjectiveTaskEntity): RewardTexts {
+  const { Localization } = services;
+  return {
+    title: Localization.localize('scmp.objective.rewards.title'),
+    description: Localization.localize('scmp.objective.rewards.description', [title]),
+    button: Localization.localize('objective.rewards.claim'),
+  };
 }
 
 /** Shows a group of objectives in full. Here the user claims its objectives one by one. */
@@ -202,28 +209,25 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
     _event: string,
     { objectiveId }: { readonly objectiveId: number },
   ): Promise<void> {
-    const { viewModel } = this;
-    const objective = this.group.getObjectiveById(objectiveId);
-    const wasAtTokenLimit = viewModel.isAtTokenLimit();
-    const isClaimed = await this.claim(() => this.requestObjectiveClaim(objectiveId), {
-      title: services.Localization.localize('scmp.objective.rewards.title'),
-      description: services.Localization.localize('scmp.objective.rewards.description', [objective?.title ?? '']),
-    });
-    if (isClaimed && objective instanceof JWCampaignObjectiveEntity) {
-      viewModel.notifyTokenRewards(objective.rewards, wasAtTokenLimit);
-    }
+    const { group, viewModel } = this;
+    if (group instanceof JWCampaignGroupEntity) return this.claimOfSeason(group, objectiveId);
+    const category = viewModel.getCurrentCategory();
+    const objective = group.getObjectiveById(objectiveId);
+    if (!category || !objective) return;
+    const claim = await this.claim(() => viewModel.claimObjectiveRewards(category, group.compositeId, objectiveId));
+    if (claim) showClaimedRewards(claim.rewards, describeClaim(objective));
   }
 
-  /** None for an objective that the group doesn't hold. */
-  private requestObjectiveClaim(id: number): Promise<Claim> | undefined {
-    const { group, viewModel } = this;
-    if (group instanceof JWCampaignGroupEntity) {
-      const objective = group.getObjectiveById(id);
-      return objective && resultOf(viewModel.claimMetaGroupTaskRewards(group, objective));
-    }
-    const category = viewModel.getCurrentCategory();
-    const isHeld = category !== null && group.getObjectiveById(id) !== undefined;
-    return isHeld ? resultOf(viewModel.claimObjectiveRewards(category, group.compositeId, id)) : undefined;
+  private async claimOfSeason(group: JWCampaignGroupEntity, objectiveId: number): Promise<void> {
+    const { viewModel } = this;
+    const objective = group.getObjectiveById(objectiveId);
+    if (!objective) return;
+    const wasAtTokenLimit = viewModel.isAtTokenLimit();
+    const claim = await this.claim(() => viewModel.claimMetaGroupTaskRewards(group, objective));
+    if (!claim) return;
+    const rewards = getGrantedRewards(objective.rewards[0]?.rewards ?? [], claim);
+    showClaimedRewards(rewards, describeClaim(objective), () => void viewModel.receiveClaim(claim.rewards));
+    viewModel.notifyTokenRewards(objective.rewards, wasAtTokenLimit);
   }
 
   private async onClaimGroup(): Promise<void> {
@@ -235,29 +239,27 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
       utils.PopupManager.showAlert(utils.PopupManager.Alerts.EVENT_TOKEN_DEFINITIONS_UNAVAILABLE);
       return;
     }
-    const isClaimAll = Objectives.isObjectivesClaimAllEnabled();
-    await this.claim(() => resultOf(viewModel.claimGroupRewards(category, group.compositeId, isClaimAll)), {
+    const texts = {
       title: Localization.localize('scmp.group.rewards.title'),
-      description: QVObjectiveUtils.describeRewards(group),
-    });
+      description: QVObjectiveUtils.describeRewards(group), // it may start over
+      button: Localization.localize('objective.rewards.claim'),
+    };
+    const isClaimAll = Objectives.isObjectivesClaimAllEnabled();
+    const claim = await this.claim(() => viewModel.claimGroupRewards(category, group.compositeId, isClaimAll));
+    if (claim) showClaimedRewards(claim.rewards, texts);
   }
 
-  /** Answers whether anything was claimed. */
-  private async claim(
-    request: () => Promise<Claim> | undefined,
-    texts: { readonly title: string; readonly description: string },
-  ): Promise<boolean> {
-    const answer = await this.claims.run(request);
-    if (!answer) return false;
+  /** Says how the claim has gone, and answers what came of it. */
+  private async claim<Claimed extends object>(request: () => Load<Claimed>): Promise<Claimed | undefined> {
+    const answer = await this.claims.run(() => resultOf(request()));
+    if (!answer) return undefined;
     if (!answer.success || !answer.response) {
       if (!answer.isExplained) tell(NEGATIVE, 'notification.scmp.claimFail');
-      return false;
+      return undefined;
     }
     tell(POSITIVE, 'notification.scmp.claimSuccess');
-    const button = services.Localization.localize('objective.rewards.claim');
-    showClaimedRewards(answer.response.rewards, { ...texts, button });
     if (this.isViewDisplayed()) this.renderObjectiveDetails();
-    return true;
+    return answer.response;
   }
 
   private async onRewardSelected(

@@ -54,6 +54,20 @@ test('a group is claimed once, however often the user taps', async () => {
   expect(gPopupClickShield.getView().getRootElement().textContent).toContain('*scmp.group.rewards.title');
 });
 
+test('what the objectives bring that are claimed with their group counts, too', async () => {
+  const progress = game.world.progressOf(game.club.personaId);
+  stack.dealloc();
+  progress.count('move', 5);
+  services.Objectives.setDirty();
+  stack = await openObjectivesTab('*scmp.categories.meta');
+  const getPoints = async () => (await resultOf(services.Objectives.requestCampaignDetails())).response?.campaign?.xp;
+  const before = await getPoints();
+  tap(getClaimButton(findGroup('Scarf swap')));
+  tap(await vi.waitUntil(() => document.querySelector('.jw-game-rewards-view .primary')));
+  await vi.waitFor(async () => expect(await getPoints()).toBe(progress.season.points));
+  expect(progress.season.points).toBeGreaterThan(before!);
+});
+
 test('a refused claim says so, and the reward still waits', async () => {
   game.world.faults.add({ path: '/jw/', status: 409, times: 1 });
   tap(getClaimButton(findGroup('Sunday league')));

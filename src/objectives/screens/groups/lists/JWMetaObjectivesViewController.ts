@@ -12,6 +12,7 @@ import type { JWCampaignGroupEntity } from '../../../data/records/JWCampaignGrou
 import type { ClaimedRewards } from '../../../data/records/QVCampaignCategoryEntity.ts';
 import type { JWCampaignObjectiveEntity } from '../../../data/records/JWCampaignObjectiveEntity.ts';
 import { QVSeasonalCampaignPopupViewController } from '../../pass/QVSeasonalCampaignPopupViewController.ts';
+import { getGrantedRewards, type SeasonClaim } from '../../rewards/grantedRewards.ts';
 import { handleDwenError } from '../../season/handleDwenError.ts';
 import { showClaimedRewards } from '../parts/showClaimedRewards.ts';
 import { JWMetaObjectivesView } from './JWMetaObjectivesView.ts';
@@ -102,18 +103,21 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
     const campaign = viewModel.getCampaign();
     const { hasCurrentSeasonToken } = viewModel.classifyTokenRewards(group.rewards);
     if (!hadPremium && hasCurrentSeasonToken && campaign) viewModel.requestActiveCampaignProgress(campaign.id);
-    this.showRewards(group, wasAtTokenLimit);
+    viewModel.notifyTokenRewards(group.rewards, wasAtTokenLimit);
+    this.showRewards(group, answer.response);
   }
 
-  private showRewards({ rewards, title }: JWCampaignGroupEntity, wasAtTokenLimit: boolean): void {
+  /** The group's objectives were claimed with it, so that there may be more than what it shows. */
+  private showRewards({ rewards, title }: JWCampaignGroupEntity, claim: SeasonClaim | undefined): void {
     const { Localization } = services;
-    if (!rewards[0]) return;
-    this.objectivesViewModel.notifyTokenRewards(rewards, wasAtTokenLimit);
-    showClaimedRewards(rewards[0].rewards, {
+    const receive = () => void this.objectivesViewModel.receiveClaim(claim?.rewards);
+    if (!rewards[0]) return receive();
+    const texts = {
       title: Localization.localize('scmp.group.rewards.title'),
       description: Localization.localize('scmp.group.rewards.description', [title]),
       button: Localization.localize('meta.reward-popup.continue'),
-    });
+    };
+    showClaimedRewards(getGrantedRewards(rewards[0].rewards, claim), texts, receive);
   }
 
   /** The back ends hand out what they hold for the user. What is still open then is claimed group by group. */

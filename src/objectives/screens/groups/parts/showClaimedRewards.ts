@@ -2,8 +2,8 @@ import type { RewardsPopup } from '../../../../hub/home/homeScreens.ts';
 import type { QVRewardVO } from '../../../../items/rewards/QVRewardVO.ts';
 import { controllers } from '../../../../registries.ts';
 import { gPopupClickShield } from '../../../../ui/layers/shields.ts';
-import type { JWRewardVO } from '../../../data/rewards/JWRewardVO.ts';
 import { JWGameRewardsViewController } from '../../rewards/JWGameRewardsViewController.ts';
+import type { AnyReward } from '../../rewards/offeredRewards.ts';
 
 export interface RewardTexts {
   readonly title: string;
@@ -27,8 +27,9 @@ export function showGameRewards(rewards: readonly QVRewardVO[], texts: RewardTex
 }
 
 /** The same for rewards of either back end. */
-export function showClaimedRewards(rewards: readonly (QVRewardVO | JWRewardVO)[], texts: RewardTexts): void {
+export function showClaimedRewards(rewards: readonly AnyReward[], texts: RewardTexts, receive?: () => void): void {
   const popup = new JWGameRewardsViewController(rewards);
+  popup.receive = receive;
   popup.getView().setClaimable(true);
   show(popup, texts);
 }

@@ -1,0 +1,15 @@
+import { JWGameMode } from '../../../backend/wire/objectives.ts';
+import type { JWRewardVO } from '../../data/rewards/JWRewardVO.ts';
+
+/** What the season answers to a claim. */
+export interface SeasonClaim {
+  readonly rewards: readonly JWRewardVO[];
+  /** Whether something came in place of what the user has already. */
+  readonly hasSubstitutedRewards: boolean;
+}
+
+/** What a claim of the season has brought. Its answer leaves out what is of the game mode. */
+export function getGrantedRewards(promised: readonly JWRewardVO[], claim?: SeasonClaim): readonly JWRewardVO[] {
+  if (!claim?.hasSubstitutedRewards) return promised;
+  return [...promised.filter(({ gameMode }) => gameMode === JWGameMode.VOQ), ...claim.rewards];
+}
