@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { ANY_SEASON, coins, passToken } from '../../../../sandbox/world/football/awards.ts';
 import type { SeasonBook } from '../../../../sandbox/world/state/SeasonBook.ts';
 import { countLeftovers, NOTHING_LEFT } from '../../../../test/countLeftovers.ts';
 import { tap } from '../../../../test/Finger.ts';
@@ -106,6 +107,20 @@ test('claims everything, level by level, and goes on after one that fails', asyn
   expect(getClaims()).toBe(3);
   await vi.waitFor(() => expect(getOpenTiles()).toBe(1));
   expect(user.unopenedPacks).toBe(packs + 1);
+});
+
+test('of a choice, only what was chosen counts as claimed', async () => {
+  const level = season.levels[16]!;
+  Object.assign(level, { free: { awards: [coins(100), passToken(ANY_SEASON)], isChoice: true } });
+  await open();
+  tap(find('.jw-objective-season-view--footer button'));
+  for (let step = 0; step < 3; step += 1) {
+    tap(await see('.jw-campaign-claim-all-view--button:not([disabled])'));
+    await untilIdle();
+  }
+  await vi.waitFor(() => expect(find('.jw-campaign-claim-all-view')).toBeNull());
+  expect(season.isClaimed(level, 'free')).toBe(true);
+  expect(toasts.filter((toast) => toast.includes('token'))).toEqual([]);
 });
 
 test('a claim that fails shows no rewards as granted', async () => {

@@ -18,6 +18,7 @@ import { JWGameRewardsViewController } from '../rewards/JWGameRewardsViewControl
 import { getGrantedRewards } from '../rewards/grantedRewards.ts';
 import { getOfferedSets, type AnyReward } from '../rewards/offeredRewards.ts';
 import { tellOfRewards } from '../../../items/rewards/receiveRewards.ts';
+import { getClaimedSets } from './claimedSets.ts';
 import { handleDwenError } from './handleDwenError.ts';
 import { JWCampaignClaimAllViewController } from './popups/JWCampaignClaimAllViewController.ts';
 import { JWRewardSelectionChoiceView } from './popups/JWRewardSelectionChoiceView.ts';
@@ -264,10 +265,4 @@ export class JWObjectiveSeasonViewController extends KXViewController<JWObjectiv
     tell(POSITIVE, 'notification.premiumPass.autoUnlocked');
     void this.loadActiveSeasonCampaign();
   }
-}
-
-/** What was claimed of a level: of a choice the chosen set, else everything. */
-function getClaimedSets(level: JWCampaignLevelEntity): readonly JWRewardSetEntity[] {
-  const chosen = level.getUsersSelectedReward();
-  return chosen ? [chosen] : level.rewardSets;
 }

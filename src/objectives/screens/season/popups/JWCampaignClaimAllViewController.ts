@@ -9,6 +9,7 @@ import { BasePopupViewController } from '../../../../ui/popups/BasePopupViewCont
 import type { JWCampaignLevelEntity } from '../../../data/records/JWCampaignLevelEntity.ts';
 import type { QVObjectivesViewModel } from '../../hub/QVObjectivesViewModel.ts';
 import { getOfferedSets } from '../../rewards/offeredRewards.ts';
+import { getClaimedSets } from '../claimedSets.ts';
 import { handleDwenError, isSeasonClosed } from '../handleDwenError.ts';
 import { holdsToken } from '../holdsToken.ts';
 import { JWCampaignClaimAllView } from './JWCampaignClaimAllView.ts';
@@ -92,7 +93,7 @@ export class JWCampaignClaimAllViewController extends BasePopupViewController<JW
     if (!success) return this.onClaimFailed(status);
     if (this.isViewDisplayed()) this.getView().sendToWallet();
     void vm.receiveClaim(response?.rewards);
-    vm.notifyTokenRewards(getSets(level), wasAtTokenLimit);
+    vm.notifyTokenRewards(getOfferedSets(getClaimedSets(level)), wasAtTokenLimit);
     tell(POSITIVE, 'notification.meta.claimSuccess');
     this.showNextStep();
   }
