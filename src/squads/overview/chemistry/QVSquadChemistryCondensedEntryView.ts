@@ -4,6 +4,7 @@ import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 import { KXImageView } from '../../../ui/controls/images/KXImageView.ts';
 import type { QVSquadParameterChemistryVO } from '../../data/chemistry/QVSquadParameterChemistryVO.ts';
+import { QVSquadSlotEntity } from '../../data/records/QVSquadSlotEntity.ts';
 import './chemistryEntries.css';
 import {
   createContributionIcon,
@@ -75,7 +76,7 @@ export class QVSquadChemistryCondensedEntryView extends KXView {
     const counts = [entry.getThresholdContributions(band), entry.getThresholdContributionCount(band)];
     describeIcons(this.__threshold, 'chemistry.players', counts);
     this._currentPoints.render(entry.points);
-    this._nextPoints.render(entry.points + 1);
+    this._nextPoints.render(Math.min(entry.points + 1, QVSquadSlotEntity.SLOT_MAX_CHEMISTRY));
     this.renderProgress(entry);
   }
 
