@@ -200,6 +200,7 @@ export class QVConfigurationDAO extends QVGameDAO {
     });
     this.chemistry.setParameters(parameters);
     this.chemistry.setProfiles(profiles.map((profile) => factories.Chemistry.generateProfile(profile)));
+    this.chemistry.version = 0; // those of the back end have to go over them again
   }
 
   private load<Content>(url: string, { cache = true } = {}): KXHttpRequest<Content> {

@@ -31,6 +31,18 @@ test('keeps the back end’s rules until it has new ones', async () => {
   expect(await resultOf(chemistry.requestChemistryProfiles())).toMatchObject({ status: 200, response: { version: 2 } });
 });
 
+test('has the back end’s rules over those of the file, also when the file has been loaded again', async () => {
+  const profile = { id: 1, fullChemistryOnPreferredPosition: true, rules: [] };
+  const answer = { profiles: [profile], mappings: [], version: 1 };
+  connection.world.faults.add({ path: '/chemistry/profiles', status: 200, body: JSON.stringify(answer) });
+  for (let club = 0; club < 2; club += 1) {
+    await resultOf(services.Configuration.requestSquadData());
+    expect(chemistry.getProfileById(1)?.maxChem).toBe(false);
+    await resultOf(chemistry.requestChemistryProfiles());
+    expect(chemistry.getProfileById(1)?.maxChem).toBe(true);
+  }
+});
+
 test('does without rules that are switched off', async () => {
   const { CHEMISTRY_PROFILES_ENABLED } = QVServerSettingsRepository.KEY;
   services.Configuration.setFeatureEnabled(CHEMISTRY_PROFILES_ENABLED, true);
