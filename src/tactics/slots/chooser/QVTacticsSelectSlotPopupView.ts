@@ -1,5 +1,4 @@
 import { textEnum } from '../../../core/base/enums.ts';
-import { BLANK_STR } from '../../../core/constants/appConstants.ts';
 import { services } from '../../../registries.ts';
 import type { QVSquadTacticsEntity } from '../../../squads/data/tactics/QVSquadTacticsEntity.ts';
 import { TacticState, type TacticsProfileSlot } from '../../../squads/data/tactics/tacticEnums.ts';
@@ -79,6 +78,7 @@ export class QVTacticsSelectSlotPopupView extends KXTargetActionView {
   private createRow(profile: QVSquadTacticsEntity, index: number): QVTacticsPresetInfoRowView {
     const { CREATE_NEW_TACTICS_SLOT, SELECT_TACTICS_SLOT } = QVTacticsSelectSlotPopupView.Event;
     const isUsed = profile.isCustomized();
+    const formation = profile.getFormation();
     const row = new QVTacticsPresetInfoRowView();
     row.init();
     row.setTacticNameLabel(services.Localization.localize('popup.applyPreset.tacticLabel', [index + 1]));
@@ -87,7 +87,7 @@ export class QVTacticsSelectSlotPopupView extends KXTargetActionView {
     if (isUsed) {
       row.toggleActive(profile.getState() === TacticState.ACTIVE);
       row.setTacticName(profile.name);
-      row.setFormationName(profile.getFormation()?.name ?? BLANK_STR);
+      if (formation) row.setFormationName(formation.name);
       row.setBuildUpStyle(profile.getBuildUpRoroDezov());
       row.setDefensiveStyle(profile.getDefensiveStyle());
     }

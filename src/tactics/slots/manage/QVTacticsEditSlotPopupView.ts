@@ -19,6 +19,7 @@ export class QVTacticsEditSlotPopupView extends KXTargetActionView {
   });
 
   private _header!: PopupHeaderView;
+  private _exportRow!: QVTacticsEditSlotPopupRowView;
   private __rows!: HTMLElement;
 
   protected override _generate(): HTMLElement {
@@ -33,7 +34,7 @@ export class QVTacticsEditSlotPopupView extends KXTargetActionView {
     this._header.init();
     this.addRow('rename', Localization.localize('tactics.button.renameTactic'), RENAME);
     this.addRow('duplicate', Localization.localize('tactics.button.duplicateTactic'), DUPLICATE);
-    this.addRow('export-code', Localization.localize('tactics.button.exportTacticCode'), EXPORT);
+    this._exportRow = this.addRow('export-code', Localization.localize('tactics.button.exportTacticCode'), EXPORT);
     this.addRow('import-code', Localization.localize('tactics.button.importTacticCode'), IMPORT);
     this.addRow('delete', Localization.localize('tactics.button.deleteTactic'), DELETE);
   }
@@ -42,16 +43,21 @@ export class QVTacticsEditSlotPopupView extends KXTargetActionView {
     this._header.setTitle(text);
   }
 
+  displayExport(on: boolean): void {
+    this._exportRow.setDisplay(on);
+  }
+
   getExitBtn(): QVImageButtonControl {
     return this._header.exitButton;
   }
 
-  private addRow(kind: string, label: string, event: string): void {
+  private addRow(kind: string, label: string, event: string): QVTacticsEditSlotPopupRowView {
     const row = this._own(new QVTacticsEditSlotPopupRowView());
     row.init();
     row.addClass(kind);
     row.setLabelText(label);
     row.addTarget(this, () => this._triggerActions(event), EventType.TAP);
     this.__rows.append(row.getRootElement());
+    return row;
   }
 }

@@ -43,7 +43,9 @@ export class QVTacticsEditSlotPopupViewController extends BasePopupViewControlle
   override viewDidAppear(): void {
     super.viewDidAppear();
     const view = this.getView();
-    view.setTitle(this.getTactic()?.name ?? '');
+    const tactic = this.getTactic();
+    view.setTitle(tactic?.name ?? '');
+    view.displayExport(Boolean(tactic?.getCode())); // some choices of roles can't be put into a code
     view.getExitBtn().addTarget(this, this.closePopup, EventType.TAP);
     for (const [event, action] of Object.entries(this.actions)) view.addTarget(this, action, event);
   }

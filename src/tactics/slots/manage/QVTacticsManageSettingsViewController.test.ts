@@ -4,6 +4,9 @@ import type { OpenClub } from '../../../../test/openClub.ts';
 import { hearToasts, untilIdle } from '../../../../test/openScreen.ts';
 import { loadTactics, showTactics } from '../../../../test/showTactics.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
+import { PlayerPosition, TacticPlayerVariation } from '../../../items/enums/itemEnums.ts';
+import { QVPlayerRoleVO } from '../../../items/roles/QVPlayerRoleVO.ts';
+import { TacticPlayerRole } from '../../../items/roles/TacticPlayerRole.ts';
 import { services } from '../../../registries.ts';
 import type { QVSquadTacticsEntity } from '../../../squads/data/tactics/QVSquadTacticsEntity.ts';
 import { TacticState } from '../../../squads/data/tactics/tacticEnums.ts';
@@ -142,4 +145,14 @@ test('takes over tactics by their code, once the user has seen what it holds', a
   tap(button);
   await vi.waitFor(() => expect(toasts).toContain('*notification.tactics.importSuccess'));
   expect(getTactic(1).getCode()).toBe(code);
+});
+
+test('offers no share code for roles that none can hold', async () => {
+  const { HALF_WINGER } = TacticPlayerRole;
+  const index = getTactic(0).getFormation()!.generalPositions.indexOf(PlayerPosition.CM);
+  const role = new QVPlayerRoleVO(PlayerPosition.CM, HALF_WINGER);
+  role.setRoleVariation(HALF_WINGER, TacticPlayerVariation.BUILD_UP);
+  getTactic(0).setInstructionsBySlotIndex(index, role);
+  tap(getRows()[0]!.querySelector('.ellipsis-btn')!);
+  expect(find('.export-code').checkVisibility()).toBe(false);
 });
