@@ -350,6 +350,7 @@ describe('teams of the week', () => {
       true,
       [],
     ]);
+    expect((await resultOf(services.Squad.requestTOTWHistory())).data!.squads[0]).toBe(loaded!.squad);
     expect(await resultOf(services.Squad.requestTOTWSquad(1))).toMatchObject({
       success: true,
       data: { squad: undefined },

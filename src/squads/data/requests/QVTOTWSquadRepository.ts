@@ -5,7 +5,7 @@ import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
 
 const LIFETIME = 10 * SECONDS_PER_HOUR;
 
-/** The teams of the week, without their players. */
+/** The teams of the week. They come without their players. */
 export class QVTOTWSquadRepository extends KXObject {
   private readonly squads = new KXIterator<QVSquadEntity>();
   private expiration = 0;
@@ -21,6 +21,12 @@ export class QVTOTWSquadRepository extends KXObject {
 
   getSquadList(): QVSquadEntity[] {
     return this.squads.values();
+  }
+
+  /** Keeps a squad that has been loaded with its players. */
+  keep(squad: QVSquadEntity): void {
+    const position = this.squads.indexOf(({ id }) => id === squad.id);
+    this.squads.set(squad, position);
   }
 
   isCacheExpired(): boolean {

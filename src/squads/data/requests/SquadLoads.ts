@@ -80,6 +80,7 @@ export abstract class SquadLoads extends KXObject {
   requestTOTWSquad(id: number): ServiceResult<LoadedSquad> {
     const load = async () => {
       const answer = await resultOf(this.squadDao.getTOTWSquad(id));
+      if (answer.response?.squad) this.teamsOfTheWeek.keep(answer.response.squad);
       return createResult(answer.response, answer);
     };
     return deliver(load());
