@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { Finger } from '../../../test/Finger.ts';
 import { useLocale } from '../../../test/useLocale.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { QVLimitStatInputSpinnerControl } from './QVLimitStatInputSpinnerControl.ts';
@@ -34,4 +35,15 @@ test('an empty field stands for no limit until it is committed', () => {
   field.value = '';
   field.dispatchEvent(new Event('change'));
   expect([field.value, spinner.getValue(), heard]).toEqual(['0', 0, [{ value: 0 }]]);
+});
+
+test('the buttons go on from what is typed', () => {
+  spinner.setValue(3);
+  field.focus();
+  field.value = '15';
+  const finger = new Finger(spinner.getRootElement().querySelector('.increment-value')!);
+  finger.press();
+  finger.lift();
+  field.blur();
+  expect([field.value, spinner.getValue()]).toEqual(['16', 16]);
 });

@@ -25,8 +25,25 @@ export class QVLimitStatInputSpinnerControl extends QVNumberInputSpinnerControl 
     this.updateIncrementDecrementButtonInteractionStates();
   }
 
+  override beginIncrease(): void {
+    this.takeTypedLimit();
+    super.beginIncrease();
+  }
+
+  override beginDecrease(): void {
+    this.takeTypedLimit();
+    super.beginDecrease();
+  }
+
   protected override eInputChanged(sender: KXTargetActionView, event: string, limit: number): void {
     this.currentValue = limit;
     super.eInputChanged(sender, event, limit);
+  }
+
+  /** The buttons go on from what is typed; they are pressed before the field is left and tells of it. */
+  private takeTypedLimit(): void {
+    const field = document.activeElement;
+    const isTyped = field === this._input.getRootElement() && field instanceof HTMLInputElement && field.value !== '';
+    if (isTyped) this.currentValue = this._input.sanitizeValue();
   }
 }
