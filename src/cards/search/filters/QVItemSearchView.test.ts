@@ -192,6 +192,7 @@ describe('the form', () => {
     const handle = view.getRootElement().querySelector<HTMLInputElement>('[type=range]')!;
     handle.valueAsNumber = 60;
     handle.dispatchEvent(new Event('input'));
+    expect(told).toHaveLength(2); // the tap on "Search" may be under way
     view.setPileFilter(factories.DataProvider.getSearchPileDP(true), CLUB);
     view.setPileFilter([], ItemSearchFeature.STORAGE);
     view.setFilterValue(NATION, 14);

@@ -48,13 +48,23 @@ function dropUnknownLevel(criteria: QVSearchCriteriaDTO): void {
   if (level === SearchLevel.FOIL || level === SearchLevel.NO_FOIL) criteria.level = SearchLevel.ANY;
 }
 
+/** What the user has changed: a filter's id with the id and the value of the chosen option. */
+type FilterChange = [filterId: UISearchFilters, optionId: number | string, value?: string];
+
+class FilterChanges extends KXObservable<FilterChange> {
+  /** Tells of what can't wait: a typed number shows only with the tap that ends the typing, often that on "Search". */
+  tellAtOnce(...change: FilterChange): void {
+    this._deliver(change);
+  }
+}
+
 /**
  * The filters of a search form. They are derived from the search anew after each change: the view tells what the user
  * chooses, its owner applies it to the search and calls `setFilters` again.
  */
 export class QVItemSearchView extends KXView {
-  /** A filter's id with the id and the value of the chosen option; an end of the rating range has no value. */
-  readonly onFilterChange = new KXObservable<[filterId: UISearchFilters, optionId: number | string, value?: string]>();
+  /** An end of the rating range has no value. */
+  readonly onFilterChange = new FilterChanges();
   /** Where the search is to look: an `ItemSearchFeature`. */
   readonly onSearchModeChange = new KXObservable<[feature: string]>();
   private __ratingSection!: HTMLElement;
@@ -283,8 +293,8 @@ export class QVItemSearchView extends KXView {
   }
 
   private _eRatingChanged(_sender: QVDoubleRangeControl, _event: string, { min, max }: RangeChange): void {
-    this.onFilterChange.notify(UISearchFilters.OVR_MIN, min);
-    this.onFilterChange.notify(UISearchFilters.OVR_MAX, max);
+    this.onFilterChange.tellAtOnce(UISearchFilters.OVR_MIN, min);
+    this.onFilterChange.tellAtOnce(UISearchFilters.OVR_MAX, max);
   }
 
   private _ePileChanged(_sender: QVSearchFilterControl, _event: string, { value }: DropDownChange): void {
