@@ -1,3 +1,4 @@
+import { showPicture } from '../../cards/items/things/showPicture.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import type { QVCurrencyVO } from '../../core/constants/QVCurrencyVO.ts';
@@ -114,13 +115,9 @@ export class QVCurrencyNavigationBarView extends QVNavigationBarView {
   }
 
   setClubBadge(assetId: number): void {
-    const { clubBadge } = this;
-    clubBadge.addClass('iconActive');
-    clubBadge.onerror = () => {
-      clubBadge.onerror = null;
-      clubBadge.src = AssetLocationUtils.getBadgeImageUri(QVItemEntity.DEFAULT_ASSET_ID, UIThemeVariation.DARK);
-    };
-    clubBadge.src = AssetLocationUtils.getBadgeImageUri(assetId, UIThemeVariation.DARK);
+    const getBadge = (id: number): string => AssetLocationUtils.getBadgeImageUri(id, UIThemeVariation.DARK);
+    this.clubBadge.addClass('iconActive');
+    showPicture(this.clubBadge, getBadge(assetId), getBadge(QVItemEntity.DEFAULT_ASSET_ID));
   }
 
   override dealloc(): void {

@@ -1,3 +1,4 @@
+import { showPicture } from '../../cards/items/things/showPicture.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { AssetLocationUtils } from '../../items/AssetLocationUtils.ts';
 import { UIThemeVariation } from '../../items/enums/itemEnums.ts';
@@ -44,12 +45,9 @@ export class QVPersonaView extends KXView {
 
   /** A club without a badge of its own gets the plain one. */
   setClubBadge(assetId: number): void {
+    const getBadge = (id: number): string => AssetLocationUtils.getBadgeImageUri(id, UIThemeVariation.DARK);
     this.__clubBadge.addClass('iconActive');
-    this.__clubBadge.onerror = () => {
-      this.__clubBadge.onerror = null;
-      this.__clubBadge.src = this.getBadge(QVItemEntity.DEFAULT_ASSET_ID);
-    };
-    this.__clubBadge.src = this.getBadge(assetId);
+    showPicture(this.__clubBadge, getBadge(assetId), getBadge(QVItemEntity.DEFAULT_ASSET_ID));
   }
 
   setUsername(name: string): void {
@@ -76,9 +74,5 @@ export class QVPersonaView extends KXView {
 
   setBtnVisibility(on: boolean): void {
     this._btnAction.setDisplay(on);
-  }
-
-  private getBadge(assetId: number): string {
-    return AssetLocationUtils.getBadgeImageUri(assetId, UIThemeVariation.DARK);
   }
 }

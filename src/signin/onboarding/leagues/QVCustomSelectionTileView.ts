@@ -1,3 +1,4 @@
+import { showPicture } from '../../../cards/items/things/showPicture.ts';
 import { isPhone } from '../../../core/appMain.ts';
 import { el } from '../../../ui/base/el.ts';
 import { QVButtonControl } from '../../../ui/controls/QVButtonControl.ts';
@@ -39,13 +40,8 @@ export class QVCustomSelectionTileView extends QVButtonControl {
 
   /** A picture that doesn't load gives way to the fallback, once. */
   setImagePath(mens: string, womens: string, fallback: string): void {
-    for (const [index, image] of this._images.entries()) {
-      image.onerror = () => {
-        image.onerror = null;
-        image.src = fallback;
-      };
-      image.src = index === 0 ? mens : womens;
-    }
+    showPicture(this._images[0], mens, fallback);
+    showPicture(this._images[1], womens, fallback);
   }
 
   /** Puts a player beside the leagues. */
