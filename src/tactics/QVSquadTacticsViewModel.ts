@@ -57,6 +57,12 @@ export class QVSquadTacticsViewModel extends QVViewModel {
     return this.getSlotById(this.selectedMentalityId) ?? this.getSlotById(TacticsProfileSlot.TACTICS_SLOT_1);
   }
 
+  /** Has the screens show the selected tactic anew, which has become another one as a whole. */
+  renewSelection(): void {
+    this.setSelectedSlotId(this.selectedSlotId);
+    this.onDataUpdated.notify({ selectedMentality: this.getSelectedMentality() });
+  }
+
   /** Takes up the role that the selected tactic has for the slot. */
   setSelectedSlotId(index: number): void {
     const profile = this.getSelectedMentality();

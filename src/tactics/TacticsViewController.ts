@@ -58,8 +58,9 @@ export abstract class TacticsEditorViewController<View extends SavingView> exten
   /** Shows the selected tactic. */
   abstract render(): void;
 
-  onTacticsViewModelUpdated(_: object, { tactics }: TacticsUpdate): void {
-    if (tactics) this._updateSaveButton();
+  onTacticsViewModelUpdated(_: object, { selectedMentality, tactics }: TacticsUpdate): void {
+    if (selectedMentality) this.render();
+    else if (tactics) this._updateSaveButton();
   }
 
   onSaveMentality(): void {
@@ -72,6 +73,7 @@ export abstract class TacticsEditorViewController<View extends SavingView> exten
     if (!this.tacticsViewModel || !squad) return false;
     const { success } = await resultOf(this.tacticsViewModel.saveModifiedMentalities());
     if (!success) tellUnsaved(squad);
+    if (!success && !squad.hasUnsavedChanges()) this.tacticsViewModel?.renewSelection(); // what was refused is undone
     this._updateSaveButton();
     return success;
   }

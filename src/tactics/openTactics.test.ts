@@ -3,6 +3,8 @@ import { countLeftovers, NOTHING_LEFT } from '../../test/countLeftovers.ts';
 import { tap } from '../../test/Finger.ts';
 import { hearToasts, openScreen } from '../../test/openScreen.ts';
 import { loadTactics, untilTold, type ShownTactics } from '../../test/showTactics.ts';
+import { UserSettingsKey } from '../core/constants/UserSettingsKey.ts';
+import { services } from '../registries.ts';
 import { TacticsProfileSlot, TacticState } from '../squads/data/tactics/tacticEnums.ts';
 import { KXViewController } from '../ui/base/KXViewController.ts';
 import { gClickShield } from '../ui/layers/shields.ts';
@@ -82,7 +84,7 @@ test('tells when other tactics are active', async () => {
   expect(getButton('setActive').disabled).toBe(true);
 });
 
-test('on tablets the roles of the tactics stand beside the menu whenever others are chosen', async () => {
+test('on tablets the roles stand beside the menu whenever other tactics are chosen or a preset replaces them', async () => {
   await open('landscape');
   const getPart = (): string => find('.qv-tactics-profile-menu-view .selected').textContent;
   expect(find('.qv-tactics-squad-pitch-view')).not.toBeNull();
@@ -93,6 +95,14 @@ test('on tablets the roles of the tactics stand beside the menu whenever others 
   await vi.waitFor(() => expect(find('.qv-tactics-formation-select-view')).toBeNull());
   expect(find('.qv-tactics-squad-pitch-view')).not.toBeNull();
   expect(getPart()).toContain('rolevariations');
+
+  services.UserSettings.setSessionItem(UserSettingsKey.TACTICS_APPLY_PRESET_MESSAGE_DISPLAYED, true);
+  tap(getButton('defensive'));
+  tap(getButton('applyPreset'));
+  await vi.waitFor(() => expect(find('.qv-tactics-apply-preset-row-view')).not.toBeNull());
+  tap(find('.qv-tactics-apply-preset-row-view'));
+  await vi.waitFor(() => expect(getPart()).toContain('rolevariations'));
+  expect(find('.qv-tactics-style-select-card-view')).toBeNull();
 });
 
 test.each(['phone', 'landscape'])('whoever has looked at the tactics leaves nothing behind: %s', async (layout) => {

@@ -73,3 +73,14 @@ test('a new build-up style can be saved until it is', async () => {
   await vi.waitFor(() => expect(getSave().disabled).toBe(true));
   expect(shown.squad.hasModifiedTactics()).toBe(false);
 });
+
+test('shows the former style again when the new one is refused', async () => {
+  shown = await loadTactics();
+  stack = showTactics(new QVTacticsDefensiveStyleSelectViewController(), shown);
+  const before = getState();
+  tap(getCards()[3]!);
+  await vi.waitFor(() => expect(getSave().disabled).toBe(false));
+  shown.game.world.faults.add({ path: '/tactics', method: 'POST', status: 461, times: 1 });
+  tap(getSave());
+  await vi.waitFor(() => expect(getState()).toEqual(before));
+});

@@ -57,15 +57,16 @@ export class QVTacticsProfileSelectPopupViewController extends BasePopupViewCont
 
   /** The popup goes whatever the user answers. */
   private async onPresetSelect(_view: object, _event: string, { index }: PresetChoice): Promise<void> {
-    const tactic = this.tacticsViewModel?.getSelectedMentality();
+    const { tacticsViewModel } = this;
+    const tactic = tacticsViewModel?.getSelectedMentality();
     const preset = this.profiles[index];
-    if (!tactic || !preset) return;
+    if (!tacticsViewModel || !tactic || !preset) return;
     const title = services.Localization.localize('tactics.applyPreset.popup.title');
     const body = services.Localization.localize('tactics.applyPreset.popup.body');
     const isConfirmed = askOnce(TACTICS_APPLY_PRESET_MESSAGE_DISPLAYED, { title, body });
     gPopupClickShield.closeActivePopup();
-    if ((await isConfirmed) && applyPreset(tactic, preset)) {
-      tell(UINotificationType.POSITIVE, 'tactics.applyPreset.popup.applied');
-    }
+    if (!(await isConfirmed) || !applyPreset(tactic, preset)) return;
+    tacticsViewModel.renewSelection();
+    tell(UINotificationType.POSITIVE, 'tactics.applyPreset.popup.applied');
   }
 }
