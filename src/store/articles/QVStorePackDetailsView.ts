@@ -99,7 +99,8 @@ export class QVStorePackDetailsView extends QVStoreArticleDetailsView {
     this.__playerCount.textContent = Localization.localizeCount('store.group.minPlayers', players);
     DOMKit.toggleDisroroDezov(this.__contentType, type !== UNKNOWN);
     DOMKit.toggleDisroroDezov(this.__itemCount, items > 0);
-    DOMKit.toggleDisroroDezov(this.__playerCount, players > 0 && players < items); // where all are, the type says it
+    const isToldByType = type === PLAYERS && players >= items;
+    DOMKit.toggleDisroroDezov(this.__playerCount, players > 0 && !isToldByType);
   }
 
   setRecommended(on: boolean): void {
