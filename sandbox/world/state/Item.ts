@@ -35,12 +35,12 @@ export function makeItem(id: number, definition: Definition, timestamp: number, 
     definition,
     pile: ItemPile.ANY,
     state: ItemState.FREE,
-    isUntradeable: false,
     isFavorite: false,
     timestamp,
     owners: 1,
     lastSalePrice: 0,
     ...changes,
+    isUntradeable: Boolean(changes.isUntradeable || changes.loan), // nobody sells what is only lent
   };
 }
 
