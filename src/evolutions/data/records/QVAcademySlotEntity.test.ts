@@ -3,6 +3,7 @@ import { createPlayer } from '../../../../test/cards.ts';
 import { createReferenceTables } from '../../../../test/createReferenceTables.ts';
 import { AcademySlotLevelState } from '../../../backend/wire/evolutions.ts';
 import { AcademyObjectiveState, AcademySlotState } from '../../../core/constants/academyEnums.ts';
+import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import { AcademyStatEnum } from '../../../items/enums/AcademyStatEnum.ts';
 import { factories } from '../../../registries.ts';
 import { QVAcademyFactory, type AwardRecord, type SlotRecord } from '../QVAcademyFactory.ts';
@@ -99,6 +100,11 @@ test('counts how often it can be done', () => {
     create({ status: ON_COOLDOWN, unlockTime: NOW + 60, endTimePurchaseVisibility: end && NOW + end });
   const isTooLate = [resting(), resting(60), resting(59)].map((slot) => slot.willEnrollmentExpireBeforeCooldownEnds());
   expect(isTooLate).toEqual([false, false, true]);
+});
+
+test('can be entered for free where the price is 0', () => {
+  const sell = (funds: number) => create({ currencies: [{ name: GameCurrency.COINS, funds }] });
+  expect([sell(0).isLockedByPurchase(), sell(1).isLockedByPurchase()]).toEqual([false, true]);
 });
 
 test('shows on its players whether it goes on', () => {

@@ -136,8 +136,9 @@ export class QVAcademySlotEntity extends SlotSchedule {
     return this.player.id || this.realPlayerId;
   }
 
+  /** Whether entering a player costs something. */
   isLockedByPurchase(): boolean {
-    return this.prices.length > 0;
+    return this.prices.find(({ amount }) => amount > 0) !== undefined;
   }
 
   getPrice(currency: GameCurrency): number {
