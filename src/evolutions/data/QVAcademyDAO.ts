@@ -4,6 +4,7 @@ import { answerAtOnce, type Load } from '../../backend/requests/results.ts';
 import { AcademySlotLevelState } from '../../backend/wire/evolutions.ts';
 import { AcademySlotState } from '../../core/constants/academyEnums.ts';
 import type { GameCurrency } from '../../core/constants/GameCurrency.ts';
+import { getNearestSecond } from '../../core/utils/seconds.ts';
 import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../items/enums/ItemSubType.ts';
 import type { ItemRecord } from '../../items/records/ItemRecord.ts';
@@ -211,10 +212,15 @@ export class QVAcademyDAO extends AcademyLoads {
     slot.status = status;
     slot.realPlayerId = enteredId ?? slot.getPlayerItemId();
     slot.player = this.updatePlayer(player, slot.realPlayerId);
-    const [first] = slot.levels;
-    // Only the back end knows when a training has begun.
-    if (enteredId && !slot.timed && first?.isNotStarted()) first.status = AcademySlotLevelState.IN_PROGRESS;
+    if (enteredId) this.startFirstLevel(slot);
     return slot;
+  }
+
+  private startFirstLevel({ levels: [first], timed }: QVAcademySlotEntity): void {
+    if (!first?.isNotStarted()) return;
+    first.status = AcademySlotLevelState.IN_PROGRESS;
+    const timer = timed ? first.getTimedObjective() : undefined;
+    if (timer) timer.progress = getNearestSecond();
   }
 
   private setStatus(slotId: number, status: AcademySlotState): void {

@@ -168,6 +168,7 @@ test('says when a training ends too late for another level', async () => {
   expect(getActions()).toEqual(['*academy.slot.btn.cancelTimed']);
   await answer('common.dialog.ok');
   expect(isShown()).toBe(true);
+  expect(slot.getCurrentLevelTimedObjective()!.calculateTimedEvoRemainingTime()).toBeGreaterThan(5 * 3600);
 });
 
 test('goes on with an evolution, and says which one has to wait', async () => {

@@ -188,8 +188,8 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     }
     if (!slot.timed) return;
     slot.player.setActiveInTimedEvo(true);
-    const next = slot.levels.find((level) => level.isNotStarted())?.getTimedObjective();
-    if ((next?.multiplier ?? 0) > slot.getEnrollmentTimeRemaining()) {
+    const training = slot.levels[0]?.getTimedObjective();
+    if ((training?.multiplier ?? 0) > slot.getEnrollmentTimeRemaining()) {
       showNotice('academy.timedslot.warningTitle', 'academy.timedslot.warningDescription');
     } else {
       this.leave();

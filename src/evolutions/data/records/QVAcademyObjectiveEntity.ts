@@ -20,7 +20,7 @@ export class QVAcademyObjectiveEntity extends KXObject {
   readonly title: string;
   readonly description: string;
   readonly state: AcademyObjectiveState;
-  readonly progress: number;
+  progress: number;
   /** How often it has to be done. */
   readonly multiplier: number;
 
