@@ -222,6 +222,7 @@ export class QVAcademyService extends KXObject {
         const slot = repositories.Academy.getSlotById(slotId);
         if (!slot?.isStarted() || Number(slot.getPlayerItemId()) !== Number(itemId)) return false;
         services.ZDC.removeItemsById([itemId]);
+        repositories.Academy.requiresHubCall = true; // which leads the user to what has begun
         result.data = { ...nothing, activeSlots: [slot] };
         return true;
       },
