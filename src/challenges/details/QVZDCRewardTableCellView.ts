@@ -1,15 +1,11 @@
-import { PurchaseDealType } from '../../backend/wire/store.ts';
-import { QVEventTokenIconView } from '../../cards/QVEventTokenIconView.ts';
 import type { QVItemView } from '../../cards/QVItemView.ts';
 import { QVItemViewFactory } from '../../cards/QVItemViewFactory.ts';
-import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
-import { EventTokenIconVariant } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { buildRewardLineWithAmount } from '../../items/rewardLine.ts';
 import { markBound } from '../../items/rewards/markBound.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { services } from '../../registries.ts';
-import { QVPackGraphicView } from '../../store/effects/QVPackGraphicView.ts';
+import { createPackPicture, createTokenPicture } from '../../store/rewards/rewardPictures.ts';
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import type { PressEvent } from '../../ui/base/KXResponder.ts';
@@ -44,7 +40,7 @@ export class QVZDCRewardTableCellView extends KXTargetActionView {
     if (reward.item) {
       this.showItem(reward.item);
     } else if (reward.isPack) {
-      this.showPicture(this.createPack(reward));
+      this.showPicture(createPackPicture(reward));
     } else if (reward.isCoin || reward.isXP || reward.isEventToken) {
       this.showPicture(this.createImage(reward));
     }
@@ -97,24 +93,10 @@ export class QVZDCRewardTableCellView extends KXTargetActionView {
     this.__holder.append(picture.getRootElement());
   }
 
-  private createPack({ assetId }: QVRewardVO): KXView {
-    const pack = new QVPackGraphicView();
-    pack.init();
-    pack.setPackBackground(Number(assetId));
-    pack.setPromo(PurchaseDealType.REGULAR, false);
-    return pack;
-  }
-
   private createImage(reward: QVRewardVO): KXView {
-    const image = new KXImageView();
+    const image = reward.isEventToken ? createTokenPicture(reward) : new KXImageView();
     image.addClass('reward-graphic');
-    const currency = QVEventTokenUtils.rewardTypeToCurrencyName(reward.type);
-    if (currency) {
-      const definition = services.EventToken.getDefinition(currency);
-      QVEventTokenIconView.applyToImage(image, definition, EventTokenIconVariant.RENDERED);
-    } else {
-      image.src = reward.isCoin ? 'images/IconCoins.png' : 'images/rewards/season-points.png';
-    }
+    if (!reward.isEventToken) image.src = reward.isCoin ? 'images/IconCoins.png' : 'images/rewards/season-points.png';
     return image;
   }
 }

@@ -1,19 +1,15 @@
-import { PurchaseDealType } from '../../backend/wire/store.ts';
 import { ZDCRepeatabilityMode } from '../../backend/wire/challenges.ts';
-import { QVEventTokenIconView } from '../../cards/QVEventTokenIconView.ts';
 import type { QVItemView } from '../../cards/QVItemView.ts';
 import { QVItemViewFactory } from '../../cards/QVItemViewFactory.ts';
 import { QVProgressBarView } from '../../cards/lists/tables/QVProgressBarView.ts';
 import { textEnum } from '../../core/base/enums.ts';
-import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
 import { AssetLocationUtils } from '../../items/AssetLocationUtils.ts';
-import { EventTokenIconVariant } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { TileRewardListView } from '../../objectives/screens/rewards/TileRewardListView.ts';
 import { services } from '../../registries.ts';
-import { QVPackGraphicView } from '../../store/effects/QVPackGraphicView.ts';
 import { GameRewardStyle } from '../../store/rewards/GameRewardStyle.ts';
+import { createPackPicture, createTokenPicture } from '../../store/rewards/rewardPictures.ts';
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import type { KXView } from '../../ui/base/KXView.ts';
@@ -175,12 +171,12 @@ export class QVZDCSetTileView extends QVTileView {
   private showMainReward(reward: QVRewardVO): void {
     const { COIN, XP, EVENT_TOKEN } = GameRewardStyle;
     if (reward.item) this.showItem(reward.item);
-    else if (reward.isPack) this.showPicture(this.createPack(reward));
+    else if (reward.isPack) this.showPicture(createPackPicture(reward));
     else if (reward.isCoin) this.__mainReward.classList.add(COIN);
     else if (reward.isXP) this.__mainReward.classList.add(XP);
     else if (reward.isEventToken) {
       this.__mainReward.classList.add(EVENT_TOKEN);
-      this.showPicture(this.createToken(reward));
+      this.showPicture(createTokenPicture(reward));
     }
   }
 
@@ -196,21 +192,6 @@ export class QVZDCSetTileView extends QVTileView {
     card.init();
     card.supportSecondaryViews = false;
     return card;
-  }
-
-  private createPack({ assetId }: QVRewardVO): QVPackGraphicView {
-    const pack = new QVPackGraphicView();
-    pack.init();
-    pack.setPackBackground(Number(assetId));
-    pack.setPromo(PurchaseDealType.REGULAR, false);
-    return pack;
-  }
-
-  private createToken({ type }: QVRewardVO): QVEventTokenIconView {
-    const icon = new QVEventTokenIconView();
-    const currency = QVEventTokenUtils.rewardTypeToCurrencyName(type) ?? '';
-    icon.setDefinition(services.EventToken.getDefinition(currency), EventTokenIconVariant.RENDERED);
-    return icon;
   }
 
   private showPicture(picture: KXView): void {

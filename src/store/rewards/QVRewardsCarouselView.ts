@@ -1,10 +1,6 @@
-import { PurchaseDealType } from '../../backend/wire/store.ts';
-import { QVEventTokenIconView } from '../../cards/QVEventTokenIconView.ts';
 import type { QVItemView } from '../../cards/QVItemView.ts';
 import { QVItemViewFactory } from '../../cards/QVItemViewFactory.ts';
 import { isPhone } from '../../core/appMain.ts';
-import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
-import { EventTokenIconVariant } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { buildRewardLineWithAmount } from '../../items/rewardLine.ts';
 import { markBound } from '../../items/rewards/markBound.ts';
@@ -12,9 +8,10 @@ import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import type { KXView } from '../../ui/base/KXView.ts';
-import { QVPackGraphicView } from '../effects/QVPackGraphicView.ts';
+import type { QVPackGraphicView } from '../effects/QVPackGraphicView.ts';
 import { BaseRewardsCarouselView } from './BaseRewardsCarouselView.ts';
 import { GameRewardStyle } from './GameRewardStyle.ts';
+import { createPackPicture, createTokenPicture } from './rewardPictures.ts';
 
 /** The text under a reward's picture. */
 function describe(reward: QVRewardVO): string {
@@ -61,11 +58,7 @@ export class QVRewardsCarouselView extends BaseRewardsCarouselView {
   }
 
   generatePackGraphicView(reward: QVRewardVO): QVPackGraphicView {
-    const pack = new QVPackGraphicView();
-    pack.init();
-    pack.setPackBackground(Number(reward.assetId));
-    pack.setPromo(PurchaseDealType.REGULAR, false);
-    return pack;
+    return createPackPicture(reward);
   }
 
   override reset(): void {
@@ -87,14 +80,7 @@ export class QVRewardsCarouselView extends BaseRewardsCarouselView {
   private createPicture(reward: QVRewardVO): KXView | undefined {
     if (reward.item) return reward.isCoinBoost ? undefined : this.generateItemView(reward.item, false);
     if (reward.isPack) return this.generatePackGraphicView(reward);
-    if (!reward.isEventToken) return undefined;
-    const icon = new QVEventTokenIconView();
-    const currency = QVEventTokenUtils.rewardTypeToCurrencyName(reward.type);
-    icon.setDefinition(
-      currency ? services.EventToken.getDefinition(currency) : undefined,
-      EventTokenIconVariant.RENDERED,
-    );
-    return icon;
+    return reward.isEventToken ? createTokenPicture(reward) : undefined;
   }
 
   private clearPictures(): void {

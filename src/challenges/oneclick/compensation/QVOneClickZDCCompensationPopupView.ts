@@ -1,4 +1,3 @@
-import { PurchaseDealType } from '../../../backend/wire/store.ts';
 import { QVItemViewFactory } from '../../../cards/QVItemViewFactory.ts';
 import { isPhone } from '../../../core/appMain.ts';
 import { textEnum } from '../../../core/base/enums.ts';
@@ -7,8 +6,8 @@ import { markBound } from '../../../items/rewards/markBound.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
 import { QVRewardIconView } from '../../../objectives/screens/rewards/QVRewardIconView.ts';
 import { services } from '../../../registries.ts';
-import { QVPackGraphicView } from '../../../store/effects/QVPackGraphicView.ts';
 import { QVRewardsCarouselView } from '../../../store/rewards/QVRewardsCarouselView.ts';
+import { createPackPicture } from '../../../store/rewards/rewardPictures.ts';
 import { el } from '../../../ui/base/el.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../../ui/base/KXTargetActionView.ts';
@@ -25,13 +24,7 @@ function createGraphic(reward: QVRewardVO): KXView {
     card.render(reward.item);
     return card;
   }
-  if (reward.isPack) {
-    const pack = new QVPackGraphicView();
-    pack.init();
-    pack.setPackBackground(Number(reward.assetId));
-    pack.setPromo(PurchaseDealType.REGULAR, false);
-    return pack;
-  }
+  if (reward.isPack) return createPackPicture(reward);
   const icon = new QVRewardIconView();
   icon.init();
   icon.render(reward, true);

@@ -1,14 +1,12 @@
 import { JWGameMode } from '../../../backend/wire/objectives.ts';
 import type { Gen4Console } from '../../../backend/user/Gen4Console.ts';
 import { PurchaseDealType } from '../../../backend/wire/store.ts';
-import { QVEventTokenIconView } from '../../../cards/QVEventTokenIconView.ts';
 import { QVItemViewFactory } from '../../../cards/QVItemViewFactory.ts';
-import { QVEventTokenUtils } from '../../../core/utils/QVEventTokenUtils.ts';
-import { EventTokenIconVariant } from '../../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { services } from '../../../registries.ts';
 import { QVPackGraphicView } from '../../../store/effects/QVPackGraphicView.ts';
 import { GameRewardStyle } from '../../../store/rewards/GameRewardStyle.ts';
+import { createTokenPicture } from '../../../store/rewards/rewardPictures.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 import { QVIconLabelView } from '../../../ui/controls/texts/QVIconLabelView.ts';
@@ -140,7 +138,7 @@ export class JWRewardView extends BaseRewardView {
     if (item) return this._createCard(item);
     if (reward.isPack)
       return this.createPack(isOfSeason ? reward.packAssetId : Number(reward.assetId), reward.tradable);
-    if (isEventToken(reward)) return this.createTokenIcon(reward);
+    if (isEventToken(reward)) return createTokenPicture(reward);
     if (!isOfSeason) return undefined;
     if (reward.isPremiumPassToken) this._showToken(reward, 'rendered');
     else if (reward.jwItem) {
@@ -158,13 +156,6 @@ export class JWRewardView extends BaseRewardView {
     pack.setTradable(isTradable);
     pack.setPromo(PurchaseDealType.REGULAR, false);
     return pack;
-  }
-
-  private createTokenIcon({ type }: AnyReward): KXView {
-    const icon = new QVEventTokenIconView();
-    const currency = QVEventTokenUtils.rewardTypeToCurrencyName(type) ?? '';
-    icon.setDefinition(services.EventToken.getDefinition(currency), EventTokenIconVariant.RENDERED);
-    return icon;
   }
 
   /** Some modes don't let the old consoles use what they grant. */

@@ -1,13 +1,12 @@
-import { QVEventTokenIconView } from '../../../cards/QVEventTokenIconView.ts';
+import type { QVEventTokenIconView } from '../../../cards/QVEventTokenIconView.ts';
 import { PurchasePackTier, RewardType } from '../../../backend/wire/rewards.ts';
-import { QVEventTokenUtils } from '../../../core/utils/QVEventTokenUtils.ts';
-import { EventTokenIconVariant } from '../../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { buildRewardLineWithAmount } from '../../../items/rewardLine.ts';
 import { markBound } from '../../../items/rewards/markBound.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
 import { services } from '../../../registries.ts';
 import { GameRewardStyle } from '../../../store/rewards/GameRewardStyle.ts';
+import { createTokenPicture } from '../../../store/rewards/rewardPictures.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 import './QVRewardIconView.css';
@@ -92,10 +91,8 @@ export class QVRewardIconView extends KXView {
     super.dealloc();
   }
 
-  private showToken({ type }: QVRewardVO): void {
-    const currency = QVEventTokenUtils.rewardTypeToCurrencyName(type) ?? '';
-    this.tokenIcon = new QVEventTokenIconView();
-    this.tokenIcon.setDefinition(services.EventToken.getDefinition(currency), EventTokenIconVariant.RENDERED);
+  private showToken(reward: QVRewardVO): void {
+    this.tokenIcon = createTokenPicture(reward);
     this.__image.append(this.tokenIcon.getRootElement());
   }
 }

@@ -1,14 +1,9 @@
-import { PurchaseDealType } from '../../../../backend/wire/store.ts';
-import { QVEventTokenIconView } from '../../../../cards/QVEventTokenIconView.ts';
 import { QVItemViewFactory } from '../../../../cards/QVItemViewFactory.ts';
 import { isPhone } from '../../../../core/appMain.ts';
-import { QVEventTokenUtils } from '../../../../core/utils/QVEventTokenUtils.ts';
-import { EventTokenIconVariant } from '../../../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../../../items/records/QVItemEntity.ts';
 import type { QVRewardVO } from '../../../../items/rewards/QVRewardVO.ts';
-import { services } from '../../../../registries.ts';
-import { QVPackGraphicView } from '../../../../store/effects/QVPackGraphicView.ts';
 import { GameRewardStyle } from '../../../../store/rewards/GameRewardStyle.ts';
+import { createPackPicture, createTokenPicture } from '../../../../store/rewards/rewardPictures.ts';
 import { el } from '../../../../ui/base/el.ts';
 import { KXView } from '../../../../ui/base/KXView.ts';
 
@@ -29,19 +24,9 @@ function createCard(item: QVItemEntity): KXView {
 }
 
 function createPicture(reward: QVRewardVO): KXView | undefined {
-  if (reward.isPack) {
-    const pack = new QVPackGraphicView();
-    pack.init();
-    pack.setPackBackground(Number(reward.assetId));
-    pack.setPromo(PurchaseDealType.REGULAR, false);
-    return pack;
-  }
+  if (reward.isPack) return createPackPicture(reward);
   if (reward.item) return reward.isCoinBoost ? undefined : createCard(reward.item);
-  if (!reward.isEventToken) return undefined;
-  const token = new QVEventTokenIconView();
-  const currency = QVEventTokenUtils.rewardTypeToCurrencyName(reward.type) ?? '';
-  token.setDefinition(services.EventToken.getDefinition(currency), EventTokenIconVariant.RENDERED);
-  return token;
+  return reward.isEventToken ? createTokenPicture(reward) : undefined;
 }
 
 /** The picture of a reward of the game mode. What has none of its own is drawn by the style sheet. */
