@@ -1,4 +1,3 @@
-import { SearchSortType } from '../../backend/wire/search.ts';
 import { QVClubViewModel } from '../../cards/search/lists/QVClubViewModel.ts';
 import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
 import { MAX_ITEMS_REQUEST } from '../../core/constants/appConstants.ts';
@@ -81,7 +80,8 @@ export class ClubItemSearch {
       : await waitUnderShield(services.Club.search(query));
     const { success, response } = answer;
     if (success && response) {
-      this.receive(response.items, 'retrievedAll' in response ? response.retrievedAll : response.endOfList);
+      const isFull = 'retrievedAll' in response ? response.retrievedAll : response.endOfList;
+      this.list.addFound(response.items, this.criteria, isFull);
       this.loaded = { count: offset + count, length: this.list.length };
     }
     return answer;
@@ -93,18 +93,5 @@ export class ClubItemSearch {
     query.update(this.criteria);
     query.subtypes = [this.subtype];
     return query;
-  }
-
-  /** What the list has already may come again, and fresher. */
-  private receive(items: readonly QVItemEntity[], isFull: boolean): void {
-    const { list, criteria } = this;
-    const place = list.getIndex();
-    list.sortByRecency = criteria.sortBy === SearchSortType.RECENCY;
-    list.sort = criteria.sort;
-    list.sortType = criteria.sortBy;
-    list.removeArray(items);
-    list.addArray(items);
-    list.isFull = isFull;
-    list.setIndex(place);
   }
 }

@@ -1,5 +1,4 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
-import { SearchSortType } from '../../backend/wire/search.ts';
 import { QVClubViewModel } from '../../cards/search/lists/QVClubViewModel.ts';
 import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
@@ -129,16 +128,9 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
   }
 
   protected handleItemRetrieval(items: readonly QVItemEntity[], isEndOfList: boolean): void {
-    const { clubViewModel: list, searchCriteria } = this;
-    const place = list.getIndex();
+    const { clubViewModel, searchCriteria } = this;
     const candidates = items.filter((item) => this.isCandidate(item));
-    list.sortByRecency = searchCriteria.sortBy === SearchSortType.RECENCY;
-    list.sort = searchCriteria.sort;
-    list.sortType = searchCriteria.sortBy;
-    list.removeArray(candidates);
-    list.addArray(candidates);
-    list.isFull = isEndOfList;
-    list.setIndex(place);
+    clubViewModel.addFound(candidates, searchCriteria, isEndOfList);
     searchCriteria.offset += searchCriteria.count;
   }
 

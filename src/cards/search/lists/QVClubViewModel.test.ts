@@ -4,6 +4,7 @@ import { KXConfigurationRepository } from '../../../backend/configuration/KXConf
 import { setAppMain } from '../../../core/appMain.ts';
 import { ItemPile, ItemType } from '../../../items/enums/itemEnums.ts';
 import { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
 import { QVClubViewModel } from './QVClubViewModel.ts';
 
 let configuration: KXConfigurationRepository;
@@ -46,6 +47,26 @@ test('turns pages as far as there are any', () => {
     false,
     [],
   ]);
+});
+
+test('what a search finds later changes nothing on the pages before', () => {
+  configuration.setDataObject({ itemsPerPage: { club: 2 } });
+  const list = new QVClubViewModel();
+  const find = (...found: [id: number, discardValue: number][]) =>
+    list.addFound(
+      found.map(([id, discardValue]) => new QVItemEntity({ id, discardValue, stackCount: 1 })),
+      new QVSearchCriteriaDTO(),
+      false,
+    );
+  find([1, 50], [2, 70], [3, 60]);
+  list.nextPage();
+  find([3, 65], [4, 60], [5, 80]);
+  expect([ids(list.values()), ids(list.getPageItems()), list.current()?.discardValue]).toEqual([
+    [2, 3, 1, 5, 4],
+    [1, 5],
+    50,
+  ]);
+  expect(list.get(1)?.discardValue).toBe(65);
 });
 
 test('stays where it was when items go', () => {

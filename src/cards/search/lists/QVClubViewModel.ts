@@ -1,6 +1,8 @@
 import { KXConfigurationRepository } from '../../../backend/configuration/KXConfigurationRepository.ts';
+import { SearchSortType } from '../../../backend/wire/search.ts';
 import { getAppMain } from '../../../core/appMain.ts';
 import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import type { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
 import { QVPaginatedItemListViewModel } from './QVPaginatedItemListViewModel.ts';
 
 const { ITEMS_PER_PAGE, KEY_ITEMS_PER_PAGE } = KXConfigurationRepository;
@@ -23,6 +25,25 @@ export class QVClubViewModel extends QVPaginatedItemListViewModel {
     return !this.isFull && this.length <= this.numItemsPerPage * this.getCurrentPage();
   }
 
+  /**
+   * Takes over the next part of what a search finds; some of it may be there already, and is fresher now. The rest goes
+   * behind the others: the back end orders equal items in its own way, and sorted anew, some would change to pages that the
+   * user has left behind.
+   */
+  addFound(items: readonly QVItemEntity[], { sort, sortBy }: QVSearchCriteriaDTO, isFull: boolean): void {
+    const { index } = this;
+    this.sortByRecency = sortBy === SearchSortType.RECENCY;
+    this.sort = sort;
+    this.sortType = sortBy;
+    const found = new Map(items.map((item) => [item.id, item]));
+    const held = this.collection.map((item) => found.get(item.id) ?? item);
+    for (const { id } of held) found.delete(id);
+    const others = Array.from(found.values()).sort((one, other) => this.sortByType(one, other));
+    this.resetCollection([...held, ...others]);
+    this.isFull = isFull;
+    this.returnTo(index);
+  }
+
   /** Takes out the stacks that have been used up. */
   removeEmptyConsumables(): void {
     const { index, isFull } = this;
@@ -33,7 +54,7 @@ export class QVClubViewModel extends QVPaginatedItemListViewModel {
 
   removeItemsById(ids: readonly ItemId[]): void {
     const { index } = this;
-    this.removeArray(this.collection.filter(({ id }) => ids.includes(id)));
+    this.resetCollection(this.collection.filter(({ id }) => !ids.includes(id)));
     this.returnTo(index);
   }
 
