@@ -1,5 +1,5 @@
 import { KXObject } from '../../core/base/KXObject.ts';
-import { MS_PER_SECOND, SECONDS_PER_DAY, SECONDS_PER_MINUTE } from '../../core/constants/appConstants.ts';
+import { SECONDS_PER_MINUTE } from '../../core/constants/appConstants.ts';
 import { getNearestSecond } from '../../core/utils/seconds.ts';
 import type { ItemId, QVItemEntity } from '../records/QVItemEntity.ts';
 
@@ -35,6 +35,12 @@ export class QVDiscardedRepository extends KXObject {
   /** The last millisecond of the day, by the device's clock. */
   getEODFromTimestamp(time: number): number {
     return new Date(time).setHours(23, 59, 59, 999);
+  }
+
+  /** The same time of the day before, which has an hour more or less when the clocks change. */
+  getDayBefore(time: number): number {
+    const date = new Date(time);
+    return date.setDate(date.getDate() - 1);
   }
 
   /** `now` is in seconds, `start` in milliseconds. */
@@ -74,7 +80,7 @@ export class QVDiscardedRepository extends KXObject {
   /** Drops a restored player from the day that ends at the given time. */
   removeItem(itemId: ItemId, end: number): void {
     const now = getNearestSecond();
-    for (const page of this.getPagesOfDay(end - SECONDS_PER_DAY * MS_PER_SECOND)) {
+    for (const page of this.getPagesOfDay(this.getDayBefore(end))) {
       const rest = page.items.filter(({ id }) => id !== itemId);
       this.setPageCache(page.startTimestamp, page.paginationIndex, rest, now, page.hasMore);
     }

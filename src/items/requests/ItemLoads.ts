@@ -1,6 +1,5 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import type { JWAuthenticationService } from '../../backend/session/JWAuthenticationService.ts';
-import { MS_PER_SECOND, SECONDS_PER_DAY } from '../../core/constants/appConstants.ts';
 import { factories } from '../../registries.ts';
 import { ItemPile, LimitedUseType } from '../enums/itemEnums.ts';
 import { QVDiscardedRepository } from '../piles/QVDiscardedRepository.ts';
@@ -185,7 +184,7 @@ export abstract class ItemLoads extends QVGameDAO {
 
   /** The players that were discarded on the day that ends at the given time, as far as they have been listed. */
   getDiscardedItems(pageSize: number, end: number, continuation = ''): Load<DiscardedItems> {
-    const start = end - SECONDS_PER_DAY * MS_PER_SECOND;
+    const start = this.discardedRepo.getDayBefore(end);
     const describe = (): DiscardedItems => ({
       endTimestamp: this.discardedRepo.endTimestamp,
       hasMore: this.discardedRepo.getPageCacheHasMore(start, continuation),
