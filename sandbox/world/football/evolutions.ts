@@ -244,21 +244,21 @@ function makeEvolutions(): Evolution[] {
     ['Sprint week', 'Two days on the track'],
     [max('OVR', 85), max('PACE', 89)],
     [rest(8, up('PACE', 2, 91)), rest(24, up('PACE', 3, 91), up('OVR', 1, 86))],
-    { lastEntryDay: 20, endDay: 22 },
+    { lastEntryDay: 22, endDay: 22 },
   );
   add(
     CAMP,
     ['Strength room', 'Heavy things, up and down'],
     [max('PHYSICALITY', 85)],
     [rest(12, up('PHYSICALITY', 4, 88))],
-    { prices: { [GameCurrency.COINS]: 5000 }, lastEntryDay: 20, endDay: 22 },
+    { prices: { [GameCurrency.COINS]: 5000 }, lastEntryDay: 22, endDay: 22 },
   );
   add(
     CAMP,
     ['Early birds', 'Free kicks before breakfast'],
     [max('OVR', 88)],
     [rest(6, up('FK_ACC', 10, 92), up('CURVE', 6, 92))],
-    { lastEntryDay: 20, endDay: 22 },
+    { lastEntryDay: 22, endDay: 22 },
   );
   add(CAMP, ['Long weekend', 'It takes its time'], [max('OVR', 90)], [rest(60, up('OVR', 1, 90))], {
     lastEntryDay: 6,

@@ -63,7 +63,7 @@ test('shows what an evolution offers, and what that costs now', async () => {
       "max 88",
       "timedevo",
       "hoursminutes 12 0",
-      "enrollment days 16",
+      "enrollment days 18",
       "evolutions days 18",
     ]
   `);
