@@ -15,9 +15,9 @@ type Fact = readonly [label: string, value: string];
 function describePerson(item: QVItemEntity): Fact[] {
   const { Localization: texts } = services;
   const { gender, nationId, leagueId } = item;
-  const { firstName, lastName, knownAs } = item.getStaticData();
+  const { fullName, knownAs } = item.getStaticData();
   return [
-    [texts.localize('extendedPlayerInfo.general.firstName'), `${firstName} ${lastName}`],
+    [texts.localize('extendedPlayerInfo.general.firstName'), fullName],
     [texts.localize('extendedPlayerInfo.general.knownAs', [], { gender }), knownAs],
     [texts.localize('extendedPlayerInfo.general.nation'), QVLocalizationUtil.nationIdToName(nationId, texts)],
     [texts.localize('extendedManagerInfo.general.currentLeague'), QVLocalizationUtil.leagueIdToName(leagueId, texts)],

@@ -94,8 +94,7 @@ export class QVTacticsRoleMenuView extends KXTargetActionView {
   }
 
   setPlayerItem(item: QVItemEntity): void {
-    const { firstName, lastName } = item.getStaticData();
-    this.__name.textContent = `${firstName} ${lastName}`;
+    this.__name.textContent = item.isValid() ? item.getStaticData().fullName : '';
     this.card?.dealloc();
     this.card = QVItemViewFactory.createLargeItem(item);
     this.card.init();

@@ -58,14 +58,14 @@ function describeLoan(item: QVItemEntity): string {
 
 function describePerson(item: QVItemEntity, system: MeasurementSystem): Fact[] {
   const { Localization: texts } = services;
-  const { firstName, lastName, knownAs } = item.getStaticData();
+  const { fullName, knownAs } = item.getStaticData();
   const metaData = item.getMetaData();
   const describeHeight = (height: number) =>
     system === MeasurementSystem.IMPERIAL
       ? TextUtils.centimetersToFeet(height)
       : texts.localize('extendedPlayerInfo.general.height.cm', [height]);
   return [
-    [texts.localize('extendedPlayerInfo.general.firstName'), `${firstName} ${lastName}`],
+    [texts.localize('extendedPlayerInfo.general.firstName'), fullName],
     [texts.localize('extendedPlayerInfo.general.knownAs', [], { gender: item.gender }), knownAs],
     [
       texts.localize('extendedPlayerInfo.general.dateOfBirth'),

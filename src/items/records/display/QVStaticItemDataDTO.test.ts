@@ -31,6 +31,14 @@ test.each([
 });
 
 test.each([
+  [{ firstName: 'Ada', lastName: 'Berg' }, 'Ada Berg'],
+  [{ firstName: 'Ada' }, 'Ada'],
+  [{}, '---'],
+])('writes out the names of %o', (names, fullName) => {
+  expect(create({ itemType: 'manager', ...names }).getStaticData().fullName).toBe(fullName);
+});
+
+test.each([
   [{ category: 9 }, KitType.FOURTH, 'fourthkit'],
   [{ category: 4 }, KitType.GOALKEEPER, 'homekit'],
   [{ category: 2, year: 1998 }, KitType.HOME, 'classickit'],

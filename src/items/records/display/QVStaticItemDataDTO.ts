@@ -25,6 +25,11 @@ export class QVStaticItemDataDTO extends KXObject {
     this.amount = readNumber(record.amount) ?? 0;
   }
 
+  /** First and last name; some people have only one of them. */
+  get fullName(): string {
+    return [this.firstName, this.lastName].filter((name) => name !== BLANK_STR).join(' ') || BLANK_STR;
+  }
+
   hasLoanPackDescription(): boolean {
     return this.description === 'FreeLoanPackDesc';
   }
