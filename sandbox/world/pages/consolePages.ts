@@ -42,3 +42,11 @@ export function consoleStorePage(
   const note = bought ? 'Close this page, and the app fetches them.' : 'Nobody pays anything here.';
   return page('Points', `<h1>${title}</h1><p>${note}</p><ul>${rows.join('')}</ul>`);
 }
+
+/** Where players buy points for whom neither the app nor the console’s store sells any. */
+export function webAppPage(): string {
+  return page(
+    'Web app',
+    '<h1>This is the web app</h1><p>Points would be sold here. The sandbox has no more of it.</p>',
+  );
+}

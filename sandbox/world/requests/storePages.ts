@@ -2,14 +2,14 @@ import { APP_YEAR } from '../../../src/core/constants/appConstants.ts';
 import { VOQDataUtils } from '../../../src/core/utils/VOQDataUtils.ts';
 import { pointsProducts } from '../../../src/platform/browser/pointsProducts.ts';
 import { html, redirect } from '../answers.ts';
-import { consoleSignInPage, consoleStorePage, platformOf } from '../pages/consolePages.ts';
+import { consoleSignInPage, consoleStorePage, platformOf, webAppPage } from '../pages/consolePages.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Handler } from '../Router.ts';
 import type { Persona } from '../state/accounts.ts';
 import type { ConsoleMaker } from '../state/ConsoleAccounts.ts';
 import type { World } from '../World.ts';
 
-/** The console makers' pages: one asks for the use of an account, the other sells points. */
+/** Pages outside the app. The console makers have two: one asks for the use of an account, the other sells points. */
 export function storePages(world: World): void {
   const { consoles } = world;
   const personas = world.accounts.flatMap((account) => account.personas);
@@ -52,4 +52,5 @@ export function storePages(world: World): void {
   world.open('GET', '/p/psn/category/{product}', sell('psn'));
   world.open('GET', '/p/ms/consumers/oauth2/v2.0/authorize', signIn('ms'));
   world.open('GET', '/p/ms/kvaro-points', sell('ms'));
+  world.open('GET', '/p/webapp/', () => html(webAppPage()));
 }
