@@ -100,3 +100,20 @@ test('a sale pays the seller, and the item is gone', async () => {
   await play('/trade/sold', { method: 'DELETE' });
   expect(await pilesWith(id)).toEqual([]);
 });
+
+test('the watch list takes what others sell, and keeps what the club is about to win', async () => {
+  const watch = async (tradeId: number) =>
+    (await play('/watchlist', { method: 'PUT', body: { auctionInfo: [{ id: String(tradeId) }] } })).status;
+  const unwatch = async (tradeId: number) => (await play(`/watchlist?tradeId=${tradeId}`, { method: 'DELETE' })).status;
+  const own: Listed = (await play('/tradepile')).body.auctionInfo.find(
+    ({ tradeState }: Listed) => tradeState === AuctionTradeStateEnum.ACTIVE,
+  );
+  const [bought, wanted] = await search('minb=500&maxb=5000');
+  await bid(bought!.tradeId, bought!.buyNowPrice);
+  expect([await watch(own.tradeId), await watch(bought!.tradeId), await watch(wanted!.tradeId)]).toEqual([
+    461, 409, 204,
+  ]);
+  expect(await unwatch(wanted!.tradeId)).toBe(204);
+  await bid(wanted!.tradeId, Math.max(wanted!.startingBid, wanted!.currentBid + 50));
+  expect(await unwatch(wanted!.tradeId)).toBe(461);
+});

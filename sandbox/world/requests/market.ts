@@ -194,7 +194,13 @@ export function market(world: World): void {
   );
 
   trade('PUT', '/watchlist', ({ club, body }) => {
-    const wanted = (body as { auctionInfo: { id: string }[] }).auctionInfo.map(({ id }) => trades.find(Number(id)));
+    const ids = (body as { auctionInfo: { id: string }[] }).auctionInfo.map(({ id }) => Number(id));
+    const running = trades.all().filter(({ state }) => state === AuctionTradeStateEnum.ACTIVE);
+    const wanted = running.filter(({ id }) => ids.includes(id));
+    if (wanted.length < ids.length) throw new Refusal(409, 'The auction is over');
+    if (wanted.some(({ seller }) => seller === club.personaId)) {
+      throw new Refusal(BrixErrorCode.PERMISSION_DENIED, 'The auction is your own');
+    }
     const watched = trades.all().filter(({ watchers }) => watchers.has(club.personaId));
     if (watched.length + wanted.length > world.settings.get('transferTargetListSize')) {
       throw new Refusal(BrixErrorCode.DESTINATION_FULL, 'The watch list is full');
@@ -205,7 +211,11 @@ export function market(world: World): void {
 
   trade('DELETE', '/watchlist', ({ club, query }) => {
     const ids = toNumbers(query.get('tradeId'));
-    for (const { id, watchers } of trades.all()) if (ids.includes(id)) watchers.delete(club.personaId);
+    const unwanted = trades.all().filter(({ id }) => ids.includes(id));
+    if (unwanted.some(({ bidder }) => bidder === club.personaId)) {
+      throw new Refusal(BrixErrorCode.PERMISSION_DENIED, 'The highest bid is your own');
+    }
+    for (const { watchers } of unwanted) watchers.delete(club.personaId);
     return undefined;
   });
 
