@@ -67,13 +67,10 @@ export class SquadBook {
       players,
       kitNumbers: players.map((_, slot) => slot + 1),
       manager,
-      chemistry: squadChemistry(
-        formation,
-        players.map((item) => this.definitionOf(item)),
-        this.definitionOf(manager),
-      ),
+      chemistry: 0,
       tactics: [],
     };
+    squad.chemistry = this.chemistryOf(squad);
     this.squads.set(id, squad);
     return squad;
   }
@@ -94,8 +91,11 @@ export class SquadBook {
   drop(itemId: number, copyId?: number): void {
     const successor = copyId === undefined ? empty : { id: copyId, dream: false };
     for (const squad of this.squads.values()) {
-      squad.players = squad.players.map((item) => (item.id === itemId && !item.dream ? successor : item));
-      if (squad.manager.id === itemId) squad.manager = successor;
+      const isGone = ({ id, dream }: SquadItem) => id === itemId && !dream;
+      if (![...squad.players, squad.manager].some(isGone)) continue;
+      squad.players = squad.players.map((item) => (isGone(item) ? successor : item));
+      if (isGone(squad.manager)) squad.manager = successor;
+      squad.chemistry = this.chemistryOf(squad);
     }
   }
 
@@ -151,6 +151,11 @@ export class SquadBook {
     const active = squad.tactics.find(({ state }) => state === ACTIVE) ?? squad.tactics[0];
     if (active) squad.tactics = squad.tactics.map((one) => (one === active ? { ...one, state: ACTIVE } : one));
     return active?.tactic ?? FIRST_TACTIC_SLOT;
+  }
+
+  private chemistryOf({ formation, players, manager }: Squad): number {
+    const members = players.map((item) => this.definitionOf(item));
+    return squadChemistry(formation, members, this.definitionOf(manager));
   }
 
   private checkName(name: string): void {
