@@ -41,6 +41,9 @@ export const item = inGame(RewardType.ITEM);
 /** Season points for an objective of the game mode. */
 export const points = inGame(RewardType.XP);
 export const eventTokens = inGame('event_token_1');
+/** Both count in the champions event, which is played on a console. */
+export const qualificationPoints = inGame(RewardType.CHAMPION_QUALIFICATION_POINTS);
+export const stageEntries = inGame(RewardType.CHAMPION_STAGE_ENTRY);
 
 export function loan(definitionId: number, matches: number): Award {
   return { ...item(definitionId), loan: matches };

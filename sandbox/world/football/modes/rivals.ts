@@ -1,4 +1,4 @@
-import { coins, eventTokens, item, pack, type Award } from '../awards.ts';
+import { coins, eventTokens, item, pack, qualificationPoints, stageEntries, type Award } from '../awards.ts';
 
 /** What a week pays to whoever has reached a step: one of the choices. */
 export interface RivalsReward {
@@ -15,6 +15,6 @@ export const DIVISIONS = 10;
 export const rivalsRewards: readonly RivalsReward[] = [
   { step: 2, choices: [[coins(4000)], [pack(201), pack(101)]] },
   { step: 5, choices: [[coins(9000)], [pack(301), pack(201)], [coins(3000), eventTokens(10)]] },
-  { step: 8, choices: [[coins(18000)], [pack(302), pack(301)], [coins(5000), item(5400008)]] },
-  { step: 12, choices: [[coins(40000)], [pack(303), pack(302)], [coins(10000), pack(401)]] },
+  { step: 8, choices: [[coins(18000)], [pack(302), pack(301)], [qualificationPoints(500), item(5400008)]] },
+  { step: 12, choices: [[coins(40000)], [pack(303), pack(302)], [stageEntries(1), pack(401)]] },
 ];
