@@ -3,6 +3,8 @@ export interface Fault {
   /** Part of the path that the fault is for; `/user/credits` fits `/qv/game/jw27/user/credits`. */
   readonly path: string;
   readonly method?: string;
+  /** Changes the answer: records field by field, everything else as a whole. A number names an element of a list. */
+  readonly fields?: object;
   /** Refuses with this status; without one the world answers as usual, after the delay. */
   readonly status?: number;
   readonly body?: string;
@@ -13,6 +15,15 @@ export interface Fault {
   readonly isLost?: boolean;
   /** How many requests it is for; all of them without it. */
   times?: number;
+}
+
+function change(value: unknown, fields: unknown): unknown {
+  if (typeof fields !== 'object' || fields === null || Array.isArray(fields)) return fields;
+  const changed = Object.entries(fields).map(([key, field]) => [
+    key,
+    change((value as Record<string, unknown> | undefined)?.[key], field),
+  ]);
+  return Object.assign(Array.isArray(value) ? value : { ...(value as object) }, Object.fromEntries(changed));
 }
 
 /** Makes the world misbehave on demand. */
@@ -40,7 +51,8 @@ export class Faults {
     }
     const answer = await answerAsUsual();
     if (fault?.isLost) throw new TypeError('The answer got lost');
-    return answer;
+    if (!fault?.fields || !answer.ok) return answer;
+    return new Response(JSON.stringify(change(await answer.json(), fault.fields)), answer);
   }
 
   private take(method: string, path: string): Fault | undefined {

@@ -69,6 +69,9 @@ test('faults on demand, in process and through the server', async () => {
   expect([await credits(), await credits()]).toEqual([480, 200]);
   world.faults.add({ path: '/user/credits', isLost: true, times: 1 });
   await expect(credits()).rejects.toThrow(TypeError);
+  world.faults.add({ path: '/user/credits', fields: { currencies: { 1: { funds: 7 } }, extra: [8] }, times: 1 });
+  const { currencies, extra, unopenedPacks } = (await play('/user/credits')).body;
+  expect([currencies[1], extra, unopenedPacks.recoveredPacks]).toEqual([{ name: 'POINTS', funds: 7 }, [8], 2]);
   await send('/sandbox/control/captcha', { method: 'POST' });
   expect((await play('/usermassinfo')).status).toBe(458);
   await send('/sandbox/control/offline', { method: 'POST' });
