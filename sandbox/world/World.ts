@@ -148,7 +148,7 @@ export class World {
   clubOf(personaId: number): Club {
     const known = this.clubs.get(personaId);
     if (known) return known;
-    const club = new Club(personaId);
+    const club = new Club(personaId, this.clock);
     this.clubs.set(personaId, club);
     const persona = this.accounts.flatMap(({ personas }) => personas).find(({ id }) => id === personaId);
     if (persona?.clubs.some(({ year }) => year === APP_YEAR)) this.fillClub(club, false);

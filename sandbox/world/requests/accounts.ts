@@ -1,6 +1,6 @@
 import { DwenErrorCode } from '../../../src/backend/wire/errors.ts';
 import { Refusal } from '../Refusal.ts';
-import type { Account, Persona } from '../state/accounts.ts';
+import { isPackSaleRestricted, type Account, type Persona } from '../state/accounts.ts';
 import type { World } from '../World.ts';
 
 interface SignIn {
@@ -62,7 +62,10 @@ export function accounts(world: World): void {
 
   world.season('GET', '/user', ({ account, persona }) => {
     if (!account.hasSeasonRecord) throw new Refusal(DwenErrorCode.NO_USER, 'The season does not know this player');
-    return { userTokenCount: world.progressOf(persona.id).season.catchUp().tokenCount, isLootboxRestricted: false };
+    return {
+      userTokenCount: world.progressOf(persona.id).season.catchUp().tokenCount,
+      isLootboxRestricted: isPackSaleRestricted(account),
+    };
   });
 
   world.season('POST', '/user', ({ account }) => {

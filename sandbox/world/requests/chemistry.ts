@@ -23,9 +23,12 @@ export function chemistry(world: World): void {
     return { teamChemLinks: clubLinks };
   });
 
-  world.game('GET', '/chemistry/profiles', () => ({
-    profiles: [lateEdition],
-    mappings: [{ profileId: lateEdition.id, rarityIds: [5] }],
-    version: world.chemistryVersion,
-  }));
+  world.game('GET', '/chemistry/profiles', () => {
+    world.settings.demand('enableChemistryProfiles');
+    return {
+      profiles: [lateEdition],
+      mappings: [{ profileId: lateEdition.id, rarityIds: [5] }],
+      version: world.chemistryVersion,
+    };
+  });
 }

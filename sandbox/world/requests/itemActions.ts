@@ -5,6 +5,7 @@ import { ItemCardAssetId, ItemPile, ItemState, ItemType } from '../../../src/ite
 import { isConsumable } from '../football/definitions.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Club, DiscardedItem } from '../state/Club.ts';
+import { endOfDay } from '../state/DailyCount.ts';
 import { isEvolving } from '../state/evolvedItem.ts';
 import { discardValue, toItemData, type Item } from '../state/Item.ts';
 import type { World } from '../World.ts';
@@ -13,6 +14,8 @@ const piles: Record<string, number> = { club: ItemPile.CLUB, trade: ItemPile.TRA
 
 /** The most items that one quick sale takes. */
 const MOST_DISCARDS = 35;
+/** So many players a club can get back each day. */
+const RESTORES = 5;
 
 interface Move {
   readonly id: number;
@@ -59,7 +62,8 @@ export function itemActions(world: World): void {
     // What was won waits on the watch list under the number of its auction.
     if (item.pile === ItemPile.INBOX && market.auctionOf(item)?.id !== Number(tradeId)) return false;
     const copy = pile === ItemPile.CLUB ? club.copyOf(item) : undefined;
-    if (copy && copy.id !== swap) return false;
+    const isFixed = copy && (isBound(copy) || (copy.isUntradeable && item.pile === ItemPile.TRANSFER));
+    if (copy && (copy.id !== swap || isFixed)) return false;
     market.withdraw(item);
     if (copy) {
       copy.pile = item.pile;
@@ -164,8 +168,8 @@ export function itemActions(world: World): void {
         discardedDate: one.date * 1000,
         key: keyOf(one),
       })),
-      timeLeft: 86400 - (world.clock.seconds() % 86400),
-      restoresLeft: club.restoresLeft,
+      timeLeft: endOfDay(world.clock) - world.clock.seconds(),
+      restoresLeft: RESTORES - club.restored.today,
     };
   });
 
@@ -176,10 +180,10 @@ export function itemActions(world: World): void {
     if (!hasRoom(club, ItemPile.PURCHASED))
       throw new Refusal(BrixErrorCode.DESTINATION_FULL, 'There is no room for it');
     const price = discardValue(found.item);
-    if (club.restoresLeft === 0) throw new Refusal(BrixErrorCode.STATE_INVALID, 'No restores left');
+    if (club.restored.today >= RESTORES) throw new Refusal(BrixErrorCode.STATE_INVALID, 'No restores left');
     if (club.coins < price) throw new Refusal(BrixErrorCode.NOT_ENOUGH_CREDIT, 'Not enough coins');
     club.discarded = club.discarded.filter((one) => one !== found);
-    club.restoresLeft -= 1;
+    club.restored.add(1);
     club.coins -= price;
     club.add(found.item, ItemPile.PURCHASED);
     return undefined;

@@ -154,10 +154,11 @@ export function items(world: World): void {
 
   world.game('GET', '/club/consumables/development', ({ club }) => ({ itemData: consumableStacks(club) }));
   world.game('GET', '/purchased/items', ({ club }) => withDuplicates(club, club.inPile(ItemPile.PURCHASED)));
-  world.game('GET', '/storagepile', ({ club }) => ({
-    ...withDuplicates(club, club.inPile(ItemPile.STORAGE)),
-    maxSize: world.settings.get('maximumStoragePileSize'),
-  }));
+  world.game('GET', '/storagepile', ({ club }) => {
+    world.settings.demand('enableStoragePile');
+    const maxSize = world.settings.get('maximumStoragePileSize');
+    return { ...withDuplicates(club, club.inPile(ItemPile.STORAGE)), maxSize };
+  });
 
   world.game('GET', '/item', ({ club, query }) => {
     const ids = toNumbers(query.get('idList'));

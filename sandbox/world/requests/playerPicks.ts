@@ -74,8 +74,7 @@ export function playerPicks(world: World): void {
     if (subtype === ItemSubType.FREE_PACK) club.store.addPacks(Number(fields.amount));
     if (subtype === ItemSubType.DRAFT_TOKEN) club.balances[GameCurrency.DRAFT_TOKEN]! += Number(fields.amount);
     if (subtype === ItemSubType.EVENT_TOKEN_CURRENCY) {
-      const currency = String(fields.eventTokenCurrency);
-      club.balances[currency] = (club.balances[currency] ?? 0) + Number(fields.amount);
+      club.addEventTokens(String(fields.eventTokenCurrency), Number(fields.amount));
     }
     if (subtype === ItemSubType.ACADEMY_UNLOCK_TOKEN) club.evolutions.at(world.clock.seconds()).unlock();
     const { season } = world.progressOf(club.personaId);

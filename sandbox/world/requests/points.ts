@@ -21,7 +21,7 @@ interface Purchase {
 
 function credit(club: Club, points: number): void {
   club.balances[GameCurrency.POINTS] = (club.balances[GameCurrency.POINTS] ?? 0) + points;
-  club.playStats[PlayerHealthStatId.POINTS_PURCHASED]!.current += points;
+  club.countPlay(PlayerHealthStatId.POINTS_PURCHASED, points);
 }
 
 function recordPurchase(club: Club, { orderId, productId }: Receipt): void {
@@ -35,6 +35,7 @@ function recordPurchase(club: Club, { orderId, productId }: Receipt): void {
 /** Points that were paid for with money, wherever that was. */
 export function points(world: World): void {
   world.inGameSession('PUT', `/qv/v4/game/${GAME_NAME}/store/transaction`, ({ club, body }) => {
+    world.settings.demand('enableV4SarvelCommerce');
     const { androidReceipt, authToken } = body as Purchase;
     if (androidReceipt) {
       recordPurchase(club, JSON.parse(androidReceipt.receipt) as Receipt);

@@ -168,9 +168,10 @@ function describeProgress(book: SeasonBook): object {
 /** The season: its levels, its premium pass, and the objectives that count in all of the game's modes. */
 export function season(world: World): void {
   const on = (method: string, path: string, handler: Handler<BookCall>) =>
-    world.season(method, path, (call) =>
-      handler({ ...call, book: world.progressOf(call.persona.id).season.catchUp() }),
-    );
+    world.season(method, path, (call) => {
+      world.settings.demand('enableMetaSeason');
+      return handler({ ...call, book: world.progressOf(call.persona.id).season.catchUp() });
+    });
 
   on('GET', '/user/season/lite', ({ book }) => {
     const [title, subtitle] = seasonWords(book.number);

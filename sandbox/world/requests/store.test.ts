@@ -86,6 +86,12 @@ test('of a player pick only the chosen ones stay', async () => {
   const itemIds = [body.itemData[2].resourceId];
   await play('/playerpicks/item/select/v2', { method: 'POST', body: { itemIds } });
   expect(club.inPile(ItemPile.PURCHASED).map(({ definition }) => definition.id)).toEqual(itemIds);
+
+  tidyUp();
+  club.store.addPacks(PICK_PACK);
+  const owned = { packId: PICK_PACK, untradeable: true, usePreOrder: true };
+  const offered = (await play('/purchased/items', { method: 'POST', body: owned })).body.itemData;
+  expect([offered.length, club.inPile(ItemPile.PURCHASED)]).toEqual([body.itemData.length, []]);
 });
 
 test('a console player allows the use of an account, buys points there and claims them', async () => {

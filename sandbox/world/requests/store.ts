@@ -34,6 +34,10 @@ function demandTidiness(club: Club): void {
   if (club.inPile(ItemPile.PURCHASED).length > 0) throw new Refusal(BrixErrorCode.ITEM_EXISTS, 'Tidy up first');
 }
 
+function demandNoPicks({ picks }: Club): void {
+  if (picks) throw new Refusal(BrixErrorCode.STATE_INVALID, 'Other players wait to be picked');
+}
+
 /** The catalogue, previews, purchases, and packs to open. */
 export function store(world: World): void {
   const now = () => world.clock.seconds();
@@ -52,7 +56,7 @@ export function store(world: World): void {
     if (club.balances[currency]! < price) throw new Refusal(BrixErrorCode.NOT_ENOUGH_CREDIT, 'It costs more than that');
     club.balances[currency]! -= price;
     club.store.count(article, now());
-    club.playStats[PlayerHealthStatId.PACKS_OPENED]!.current += 1;
+    club.countPlay(PlayerHealthStatId.PACKS_OPENED, 1);
   };
 
   const hand = (club: Club, items: readonly Item[]): object => {
@@ -67,7 +71,7 @@ export function store(world: World): void {
 
   const buyPack = (club: Club, article: StoreArticle, currency: string): object => {
     const { picks, isUntradeable } = article;
-    if (picks && club.picks) throw new Refusal(BrixErrorCode.STATE_INVALID, 'Other players wait to be picked');
+    if (picks) demandNoPicks(club);
     pay(club, article, currency);
     const items = club.store.previewOf(article, now())?.items ?? fill(club, article, isUntradeable);
     club.store.dropPreview(article);
@@ -75,8 +79,11 @@ export function store(world: World): void {
   };
 
   const openPack = (club: Club, article: StoreArticle, isUntradeable: boolean): object => {
+    const { picks } = article;
+    if (picks) demandNoPicks(club);
     if (!club.store.takePack(article.id, isUntradeable)) throw new Refusal(404, 'The club has no such pack');
-    return hand(club, fill(club, article, isUntradeable));
+    const items = fill(club, article, isUntradeable);
+    return picks ? offerPicks(club, picks, items) : hand(club, items);
   };
 
   world.game('GET', '/store/purchaseGroup/{group}', ({ club, path }) => {

@@ -2,6 +2,7 @@ import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
 import { OnboardingState } from '../../../src/backend/wire/onboarding.ts';
 import { ItemPile, ItemState } from '../../../src/items/enums/itemEnums.ts';
 import { Refusal } from '../Refusal.ts';
+import { isPackSaleRestricted } from '../state/accounts.ts';
 import { toItemData } from '../state/Item.ts';
 import type { World } from '../World.ts';
 
@@ -17,7 +18,7 @@ export function userInfo(world: World): void {
     unopenedPacks: club.unopenedPacks(),
   }));
 
-  world.game('GET', '/usermassinfo', ({ club, persona }) => {
+  world.game('GET', '/usermassinfo', ({ account, club, persona }) => {
     demandCaptcha(world);
     const unassigned = club.inPile(ItemPile.PURCHASED);
     const active = club.inPile(ItemPile.CLUB).filter(({ state }) => state !== ItemState.FREE);
@@ -26,8 +27,8 @@ export function userInfo(world: World): void {
       userInfo: {
         actives: active.map(toItemData),
         currencies: club.currencies(),
-        eventTokenEarning: club.eventTokenEarning(world.clock.seconds()),
-        isLootboxRestricted: false,
+        eventTokenEarning: club.eventTokenEarning(),
+        isLootboxRestricted: isPackSaleRestricted(account),
         feature: { trade: club.tradeAccess },
         unopenedPacks: club.unopenedPacks(),
       },

@@ -2,7 +2,10 @@ import { TradeAccessLevel } from '../../../src/backend/wire/personas.ts';
 import { PlayerHealthStatId } from '../../../src/backend/wire/playStats.ts';
 import { GameCurrency } from '../../../src/core/constants/GameCurrency.ts';
 import { ItemPile } from '../../../src/items/enums/itemEnums.ts';
+import type { Clock } from '../Clock.ts';
 import { isConsumable, type Definition } from '../football/definitions.ts';
+import { eventTokens } from '../football/eventTokens.ts';
+import { DailyCount, endOfDay } from './DailyCount.ts';
 import { EvolutionBook } from './EvolutionBook.ts';
 import type { Item } from './Item.ts';
 import { SquadBook } from './SquadBook.ts';
@@ -29,7 +32,7 @@ export interface PlayerPicks {
   readonly options: readonly Item[];
 }
 
-const DAY = 86400;
+const WEEK = 604800;
 
 function stat(current: number, previous: number, limit = -1): PlayStat {
   return { current, previous, total: 8, limit };
@@ -58,7 +61,8 @@ export class Club {
   /** What dresses the stadium: item ids by their slots. */
   readonly stadium = new Map<number, number>();
   discarded: DiscardedItem[] = [];
-  restoresLeft = 5;
+  /** The sold players that it got back. */
+  readonly restored: DailyCount;
   picks: PlayerPicks | undefined;
   /** The league that a new club has chosen, by the number of the choice. */
   chosenPack = 0;
@@ -72,8 +76,16 @@ export class Club {
     [PlayerHealthStatId.POINTS_PURCHASED]: stat(0, 4600, 5000),
     [PlayerHealthStatId.MATCHES_PLAYED]: stat(9, 98),
   };
+  private weekEnd = 0;
+  private readonly eventTokens: DailyCount;
 
-  constructor(readonly personaId: number) {}
+  constructor(
+    readonly personaId: number,
+    private readonly clock: Clock,
+  ) {
+    this.restored = new DailyCount(clock);
+    this.eventTokens = new DailyCount(clock);
+  }
 
   get coins(): number {
     return this.balances[GameCurrency.COINS]!;
@@ -96,10 +108,46 @@ export class Club {
     return { preOrderPacks: 0, recoveredPacks: this.recoveredPacks };
   }
 
-  /** What came in of each event token in its current period. */
-  eventTokenEarning(now: number): object[] {
-    const periodEndTime = (Math.floor(now / DAY) + 1) * DAY;
-    return [{ eventTokenName: 'EVENT_TOKEN_1', periodEarned: 20, periodEndTime, totalEarned: 340 }];
+  /** What came in of the event tokens that are limited for each day. Nothing is sold for them. */
+  eventTokenEarning(): object[] {
+    return eventTokens
+      .filter(({ mostPerDay }) => mostPerDay)
+      .map(({ currency }) => ({
+        eventTokenName: currency,
+        periodEarned: this.eventTokens.today,
+        periodEndTime: endOfDay(this.clock),
+        totalEarned: this.balances[currency] ?? 0,
+      }));
+  }
+
+  /** Takes as many event tokens as there is room for. */
+  addEventTokens(currency: string, count: number): void {
+    const { most = Infinity, mostPerDay } = eventTokens.find((token) => token.currency === currency) ?? {};
+    const balance = this.balances[currency] ?? 0;
+    const roomToday = mostPerDay ? mostPerDay - this.eventTokens.today : Infinity;
+    const taken = Math.min(count, most - balance, roomToday);
+    this.balances[currency] = balance + taken;
+    if (mostPerDay) this.eventTokens.add(taken);
+  }
+
+  /** When the week of the figures ends. It stays until something is counted in a later one. */
+  get playWeekEnd(): number {
+    this.weekEnd ||= (Math.floor(this.clock.seconds() / WEEK) + 1) * WEEK;
+    return this.weekEnd;
+  }
+
+  /** Adds to a figure of this week. */
+  countPlay(id: string, amount: number): void {
+    const weeks = Math.ceil((this.clock.seconds() + 1 - this.playWeekEnd) / WEEK);
+    if (weeks > 0) {
+      for (const figures of Object.values(this.playStats)) {
+        figures.previous += figures.current;
+        figures.current = 0;
+        figures.total += weeks;
+      }
+      this.weekEnd += weeks * WEEK;
+    }
+    this.playStats[id]!.current += amount;
   }
 
   add(item: Item, pile: number): Item {

@@ -28,6 +28,9 @@ export interface Entitlement {
   readonly groupName: string;
 }
 
+/** Countries in which packs of chance may not be sold for money. */
+const restrictedCountries: readonly string[] = ['BE'];
+
 export interface Account {
   /** The name by which tests and the login page choose the account. */
   readonly key: string;
@@ -51,6 +54,10 @@ function club(year: number, sku: string, name: string, abbr: string, established
 
 function persona(id: number, name: string, clubs: ClubRecord[], options: Partial<Persona> = {}): Persona {
   return { id, name, returningUser: false, userState: PersonaUserState.NONE, clubs, ...options };
+}
+
+export function isPackSaleRestricted({ country }: Account): boolean {
+  return restrictedCountries.includes(country);
 }
 
 /** The accounts of a new world, in the order of the login page; `now` in whole seconds. */
@@ -111,6 +118,17 @@ export function makeAccounts(now: number): Account[] {
         persona(210005, 'LateTackleX', [club(2027, GameSku.XBX, 'Second Ball', 'SBL', thisYear + 2 * DAY, 1404)]),
         persona(210006, 'late_tackle', [club(2027, GameSku.PC, 'Keyboard Athletic', 'KEY', thisYear + DAY, 1105)]),
       ],
+    },
+    {
+      ...common,
+      key: 'young',
+      id: 1000200006,
+      email: 'young@kvaro.example',
+      country: 'BE',
+      ageGroup: AgeGroup.TEEN,
+      label: 'Schoolyard Select',
+      description: 'Too young to set limits of play, where packs are not sold for points',
+      personas: [persona(210008, 'RecessRia', [club(2027, GameSku.XBX, 'Schoolyard Select', 'SYS', thisYear, 1103)])],
     },
     {
       ...common,

@@ -33,10 +33,7 @@ function put(club: Club, { type, value, loan }: Award, mint: Mint): Item | undef
   if (type === RewardType.ITEM) return club.add(mint.make(value, { isUntradeable: true, loan }), ItemPile.PURCHASED);
   if (type === RewardType.COIN) club.coins += value;
   if (type === RewardType.PACK) club.store.addPacks(value);
-  if (type.startsWith('event_token_')) {
-    const currency = type.toUpperCase();
-    club.balances[currency] = (club.balances[currency] ?? 0) + value;
-  }
+  if (type.startsWith('event_token_')) club.addEventTokens(type.toUpperCase(), value);
   return undefined;
 }
 

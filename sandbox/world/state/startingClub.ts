@@ -132,9 +132,10 @@ function fillWholeClub(club: Club, sources: Sources, now: number): void {
     [GameCurrency.COINS]: 1284300,
     [GameCurrency.POINTS]: 4150,
     [GameCurrency.DRAFT_TOKEN]: 1,
-    EVENT_TOKEN_1: 120,
+    EVENT_TOKEN_1: 100,
     EVENT_TOKEN_2: 3,
   });
+  club.addEventTokens('EVENT_TOKEN_1', 20);
   club.store.addPacks(301);
   club.store.addPacks(303);
 

@@ -120,7 +120,7 @@ test('goes on with the day that is listed until another one is asked for', async
 
 test('gets a player back, as often as the user may', async () => {
   const names = sell(3);
-  game.club.restoresLeft = 1;
+  game.club.restored.add(4);
   await open();
   const { coins } = game.club;
   tap(document.querySelectorAll('.qv-undo-discard-view h3.name')[1]!);
