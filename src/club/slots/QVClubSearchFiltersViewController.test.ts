@@ -70,14 +70,21 @@ test('the search follows the place that the user steps to, and a reset does not 
   expect(await search()).toMatchObject({ type: SearchType.STAFF, position: 'any', sortBy: SearchSortType.VALUE });
 });
 
-test('the next search begins with the filters of this one, but not with its name and order', async () => {
+test('the next search begins with the filters of this one, but not with its switches, name and order', async () => {
+  squad.setActive(false);
   showSlot(9);
   screen.getView().setFilterValue(UISearchFilters.NATION, 14);
-  tap(document.querySelector('.qv-toggle-cell-view')!);
-  expect(await search()).toMatchObject({ nation: 14, untradeables: SearchUntradeables.ONLY, offset: 21 });
+  const [untradeable, excludeSquad] = document.querySelectorAll('.qv-toggle-cell-view');
+  tap(untradeable!);
+  tap(excludeSquad!);
+  await untilIdle();
+  const criteria = await search();
+  expect(criteria).toMatchObject({ nation: 14, untradeables: SearchUntradeables.ONLY, offset: 21 });
+  expect(criteria.excludeDefIds).toHaveLength(23);
   expect(services.User.getUser()!.squadSearchCriteria).toMatchObject({
     nation: 14,
     untradeables: SearchUntradeables.DEFAULT,
+    excludeDefIds: [],
     sortBy: SearchSortType.VALUE,
   });
 });

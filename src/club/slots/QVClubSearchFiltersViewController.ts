@@ -333,6 +333,7 @@ export class QVClubSearchFiltersViewController extends KXViewController<QVClubSe
     remembered.update(criteria);
     Object.assign(remembered, {
       defId: [],
+      excludeDefIds: [],
       sort: SearchSortOrder.DESCENDING,
       sortBy: SearchSortType.VALUE,
       untradeables: SearchUntradeables.DEFAULT,
