@@ -1,6 +1,7 @@
 import { OnboardingLeagueTypes } from '../../../src/backend/wire/onboarding.ts';
 import { PlayerPosition, ItemPile, ItemState, ItemType } from '../../../src/items/enums/itemEnums.ts';
 import { ItemSubType } from '../../../src/items/enums/ItemSubType.ts';
+import { getOffensiveStyleFromDBOffensiveStyle } from '../../../src/items/squads/tacticStyles.ts';
 import { GameCurrency } from '../../../src/core/constants/GameCurrency.ts';
 import { definitions, FIRST_TOKEN_ID, HEALING_ID, type Definition } from '../football/definitions.ts';
 import { formationByName, typeOfPlace } from '../football/formations.ts';
@@ -75,7 +76,7 @@ function addTactics(club: Club, squad: Squad): void {
       positions: Array.from({ length: 11 }, (_, place) => ({ index: place, value: place })),
       instructions: rolesOfPreset(preset, formation).map((role, place) => ({ index: place, value: packRole(role) })),
       styles: [
-        { index: 0, value: index },
+        { index: 0, value: getOffensiveStyleFromDBOffensiveStyle(preset.buildUp) },
         { index: 5, value: preset.lineHeight },
       ],
     };
