@@ -158,6 +158,24 @@ test('puts what a level grants where it belongs', async () => {
   expect((await resultOf(objectives.claimMetaQVRewards())).response!.rewards).toEqual([]);
 });
 
+test('fetches what is granted while the answer to an earlier claim is on its way', async () => {
+  const season = await loadSeason();
+  const { world } = connection;
+  const handle = world.handle.bind(world);
+  world.handle = async (request) => {
+    const answer = await handle(request);
+    if (request.url.includes('/grant/metaRewards')) await new Promise((resolve) => setTimeout(resolve, 60));
+    return answer;
+  };
+  const fetches = [];
+  for (const level of season.getClaimableLevels()) {
+    await resultOf(objectives.claimLevelReward(season.id, level));
+    fetches.push(resultOf(objectives.claimMetaQVRewards()));
+  }
+  await Promise.all(fetches);
+  expect(world.progressOf(PERSONA).season.waiting).toEqual([]);
+});
+
 test('goes on without the season when its back end is down', async () => {
   connection.world.faults.add({ path: '/jw/', status: 500 });
   expect(await resultOf(objectives.requestCampaignDetails())).toMatchObject({ success: false, status: 500 });

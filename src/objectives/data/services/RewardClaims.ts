@@ -60,6 +60,14 @@ interface ExpiredRewards {
 
 /** Claims what the season grants, and what nobody has claimed in time. */
 export abstract class RewardClaims extends SeasonStanding {
+  /** The last time that the app has fetched what the game mode's back end holds of the season's rewards. */
+  private lastFetch: Promise<unknown> = Promise.resolve();
+
+  override reset(): void {
+    super.reset();
+    this.lastFetch = Promise.resolve();
+  }
+
   triggerObjectivesCountUpdate(): void {
     getDefaultDispatcher().notify(AppNotification.OBJECTIVE_AVAILABLE_REWARD_COUNT_CHANGE, this);
   }
@@ -138,12 +146,16 @@ export abstract class RewardClaims extends SeasonStanding {
     );
   }
 
-  /** Fetches the season's rewards that the game-mode back end holds. */
+  /**
+   * Fetches the season's rewards that the game-mode back end holds. What is on its way may have left before the last of them
+   * were granted, so that it doesn't do for another claim.
+   */
   claimMetaQVRewards(): Load<ClaimedRewards> {
     return carryOut(createAnswer<ClaimedRewards>({ rewards: [] }), async (answer) => {
       if (!this.isFeatureEnabled()) return takeOver(answer, switchedOff);
-      const load = await resultOf(this.objectivesDAO.claimMetaRewards());
-      Object.assign(answer, load);
+      const load = this.lastFetch.then(() => resultOf(this.objectivesDAO.claimMetaRewards()));
+      this.lastFetch = load;
+      Object.assign(answer, await load);
     });
   }
 
