@@ -26,10 +26,12 @@ test('what is done with items brings objectives forward, and the next answer wit
 
   const sale = await play(`/item/${sold.id}`, { method: 'DELETE' });
   expect(readNews(sale)).toEqual({});
+  const unique = club.inPile(ItemPile.PURCHASED).find((item) => !club.copyOf(item))!;
   const moves = [
-    { id: listed.id, pile: 'trade' },
-    { id: 1, pile: 'trade' },
-  ]; // there is no item 1
+    { id: listed.id, pile: 'trade' }, // only what comes to the club counts
+    { id: unique.id, pile: 'club' },
+    { id: 1, pile: 'club' }, // there is no item 1
+  ];
   const move = await play('/item', { method: 'PUT', body: { itemData: moves } });
   expect(readNews(move)).toEqual({ 1011: 1, 2042: 15, 2043: 15, 2044: 15, 3013: 10, 3031: 7 });
 

@@ -15,7 +15,7 @@ interface Rule {
 
 const lengthOf = (value: unknown) => (Array.isArray(value) ? value.length : 0);
 const countMoved = ({ itemData }: Record<string, unknown>) =>
-  (itemData as { success: boolean }[]).filter(({ success }) => success).length;
+  (itemData as { pile: string; success: boolean }[]).filter(({ pile, success }) => success && pile === 'club').length;
 
 /** Players can be handed in without completing a challenge, or not be taken at all. */
 const countCompleted = ({ grantedChallengeAwards }: Record<string, unknown>) => (grantedChallengeAwards ? 1 : 0);
