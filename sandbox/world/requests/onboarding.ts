@@ -9,6 +9,8 @@ import { leaguesOfPacks } from '../state/startingClub.ts';
 import type { World } from '../World.ts';
 
 const LOAN_MATCHES = 7;
+/** An item of the club that greets those who come back. */
+const KEEPSAKE = 5400014;
 
 /** The best player of the league that a new club has chosen, for a few matches. */
 function lentPlayer(world: World, pack: number): Item {
@@ -27,6 +29,13 @@ export function onboarding(world: World): void {
     returningUserRewards: [
       { rewardType: LoyaltyRewardType.COINS, halId: 0, rewardQuantity: 1, rewardValue: 5000 },
       { rewardType: LoyaltyRewardType.PACKS, halId: 3, rewardQuantity: 3, rewardValue: 301 },
+      {
+        rewardType: LoyaltyRewardType.ITEMS,
+        halId: 0,
+        rewardQuantity: 1,
+        rewardValue: 0,
+        itemData: toItemData(world.mint.make(KEEPSAKE, { isUntradeable: true })),
+      },
     ],
   }));
 
@@ -49,6 +58,7 @@ export function onboarding(world: World): void {
       badgeId,
     });
     world.fillClub(club, true);
+    club.add(world.mint.make(KEEPSAKE, { isUntradeable: true }), ItemPile.CLUB);
     if (club.chosenPack) club.add(lentPlayer(world, club.chosenPack), ItemPile.PURCHASED);
     const actives = [{ header: 'Badge', assetId: badgeId }];
     return { login: { clubName, clubAbbr, established: String(established), actives } };

@@ -64,7 +64,7 @@ test('founds the club of a returning player in the league of choice', async () =
   expect(persona.hasClubForCurrentYear).toBe(false);
   expect(await resultOf(onboarding.createClub())).toMatchObject({ success: true });
   expect(persona.getCurrentClub()).toMatchObject({ name: 'Sunday Sweepers', year: 2027 });
-  expect(persona.getLoyaltyRewards().map(({ type }) => type)).toEqual(['coin', 'pack']);
+  expect(persona.getLoyaltyRewards().map(({ type }) => type)).toEqual(['coin', 'pack', 'item']);
 });
 
 test('brings back the season that did not know the player', async () => {
