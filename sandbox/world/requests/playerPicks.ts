@@ -11,6 +11,11 @@ import type { World } from '../World.ts';
 
 const OPTIONS = 4;
 
+/** New players are only offered once the choice among the last ones is made. */
+export function demandNoPicks({ picks }: Club): void {
+  if (picks) throw new Refusal(BrixErrorCode.STATE_INVALID, 'Other players wait to be picked');
+}
+
 /** Items that turn into something else: coins, a pack, or a choice of players. */
 export function playerPicks(world: World): void {
   const offer = (club: Club, token: Item): void => {
@@ -33,6 +38,7 @@ export function playerPicks(world: World): void {
     if (token?.definition.type !== ItemType.MISC) {
       throw new Refusal(BrixErrorCode.NO_CARD_EXISTS, 'There is no such item');
     }
+    if (token.definition.subtype === ItemSubType.PLAYER_PICK_ITEM) demandNoPicks(club);
     club.remove(token);
     return token;
   };

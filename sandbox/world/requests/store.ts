@@ -11,6 +11,7 @@ import type { Club } from '../state/Club.ts';
 import { toItemData, type Item } from '../state/Item.ts';
 import type { Preview } from '../state/StoreBook.ts';
 import type { World } from '../World.ts';
+import { demandNoPicks } from './playerPicks.ts';
 import { allowanceOf, describeCatalogue, showpiece, stockOf } from './storeCatalogue.ts';
 
 /** How many previews a club may have at a time. */
@@ -32,10 +33,6 @@ function find(id: string | number | undefined, type: PurchasePackType): StoreArt
 /** Nothing new comes while something lies unassigned. */
 function demandTidiness(club: Club): void {
   if (club.inPile(ItemPile.PURCHASED).length > 0) throw new Refusal(BrixErrorCode.ITEM_EXISTS, 'Tidy up first');
-}
-
-function demandNoPicks({ picks }: Club): void {
-  if (picks) throw new Refusal(BrixErrorCode.STATE_INVALID, 'Other players wait to be picked');
 }
 
 /** The catalogue, previews, purchases, and packs to open. */
