@@ -127,7 +127,7 @@ export function makeAccounts(now: number): Account[] {
       country: 'BE',
       ageGroup: AgeGroup.TEEN,
       label: 'Schoolyard Select',
-      description: 'Too young to set limits of play, where packs are not sold for points',
+      description: 'May set no limits and buy no packs for points',
       personas: [persona(210008, 'RecessRia', [club(2027, GameSku.XBX, 'Schoolyard Select', 'SYS', thisYear, 1103)])],
     },
     {
