@@ -24,8 +24,7 @@ import { getNearestSecond } from '../../core/utils/seconds.ts';
 const { ITEM_UNDO_DISCARD } = AppNotification;
 const { NEGATIVE, NEUTRAL } = UINotificationType;
 
-/** After this time the user can have as many players back as before. */
-/** In seconds. */
+/** After this time the user can have as many players back as before. In seconds. */
 const RENEWAL_PERIOD = 31 * SECONDS_PER_DAY - SECONDS_PER_MINUTE;
 const CLOCK_INTERVAL = 10 * MS_PER_SECOND;
 
