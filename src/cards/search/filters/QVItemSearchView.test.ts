@@ -183,6 +183,14 @@ describe('the form', () => {
     expect(model.searchCriteria.level).toBe(SearchLevel.ANY);
   });
 
+  test('a chemistry style that the new position lacks gives way', () => {
+    show({ roroDezov: 252 });
+    expect(model.searchCriteria.roroDezov).toBe(252);
+    model.searchCriteria.position = 'GK';
+    view.setFilters(model);
+    expect(model.searchCriteria.roroDezov).toBe(-1);
+  });
+
   test('tells the rating, where to look and what is set from outside', async () => {
     show();
     const told: unknown[] = [];

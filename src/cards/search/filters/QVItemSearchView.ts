@@ -48,6 +48,12 @@ function dropUnknownLevel(criteria: QVSearchCriteriaDTO): void {
   if (level === SearchLevel.FOIL || level === SearchLevel.NO_FOIL) criteria.level = SearchLevel.ANY;
 }
 
+/** Goalkeepers have chemistry styles of their own. */
+function dropUnknownStyle(criteria: QVSearchCriteriaDTO, layouts: readonly FilterLayout[]): void {
+  const filter = layouts.find(({ id }) => id === UISearchFilters.RORODEZOV);
+  if (filter && !filter.options.some(({ id }) => id === criteria.roroDezov)) criteria.roroDezov = -1;
+}
+
 /** What the user has changed: a filter's id with the id and the value of the chosen option. */
 type FilterChange = [filterId: UISearchFilters, optionId: number | string, value?: string];
 
@@ -133,6 +139,7 @@ export class QVItemSearchView extends KXView {
     this.searchBucket = model.getBucketFromType(searchCriteria.type);
     dropUnknownLevel(searchCriteria);
     const layouts = Array.from(layOutFilters(model, withoutGoalkeeper));
+    dropUnknownStyle(searchCriteria, layouts);
     this.showFilters(layouts.map((layout) => this.buildFilter(layout)));
     if (searchCriteria.type === SearchType.PLAYER) {
       if (playerData) this.setPlayerSearch(playerData);
