@@ -62,12 +62,19 @@ test('the search follows the place that the user steps to, and a reset does not 
   stack.goBack();
   const hasRatings = () => document.querySelector('.ovr-range-title')!.checkVisibility();
   expect(hasRatings()).toBe(true);
+  const untradeable = document.querySelector('.qv-toggle-cell-view')!;
+  tap(untradeable);
   step('left');
   step('left');
   await new Promise((resolve) => setTimeout(resolve));
   expect(hasRatings()).toBe(false);
-  expect(screen.getView().getSortDropDown().id).toBe(SearchSortID.VALUE_DESC);
-  expect(await search()).toMatchObject({ type: SearchType.STAFF, position: 'any', sortBy: SearchSortType.VALUE });
+  expect([screen.getView().getSortDropDown().id, untradeable.ariaChecked]).toEqual([SearchSortID.VALUE_DESC, 'false']);
+  expect(await search()).toMatchObject({
+    type: SearchType.STAFF,
+    position: 'any',
+    sortBy: SearchSortType.VALUE,
+    untradeables: SearchUntradeables.DEFAULT,
+  });
 });
 
 test('the next search begins with the filters of this one, but not with its switches, name and order', async () => {

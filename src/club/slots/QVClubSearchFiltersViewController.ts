@@ -199,7 +199,10 @@ export class QVClubSearchFiltersViewController extends KXViewController<QVClubSe
       defaultSearchCriteria.position = GOALKEEPER;
     }
     this.viewmodel.updateSearchCriteria(defaultSearchCriteria);
-    if (this.initialized) this.offerSortOrders();
+    if (this.initialized) {
+      this.getView().getSortOptions().reset();
+      this.offerSortOrders();
+    }
     return true;
   }
 
