@@ -61,6 +61,7 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
     if (success) {
       await resultOf(this.objectivesViewModel.populateMetaRewards());
       if (this.isViewDisplayed()) this.refreshView();
+      services.Objectives.triggerObjectivesCountUpdate(); // who opened the tabs may not have had the groups yet
       return;
     }
     tell(NEGATIVE, 'notification.scmp.categories.loadFailed');
