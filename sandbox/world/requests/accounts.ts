@@ -1,6 +1,6 @@
 import { DwenErrorCode } from '../../../src/backend/wire/errors.ts';
 import { Refusal } from '../Refusal.ts';
-import { isPackSaleRestricted, type Account, type Persona } from '../state/accounts.ts';
+import { isTooYoung, type Account, type Persona } from '../state/accounts.ts';
 import type { World } from '../World.ts';
 
 interface SignIn {
@@ -64,7 +64,7 @@ export function accounts(world: World): void {
     if (!account.hasSeasonRecord) throw new Refusal(DwenErrorCode.NO_USER, 'The season does not know this player');
     return {
       userTokenCount: world.progressOf(persona.id).season.catchUp().tokenCount,
-      isLootboxRestricted: isPackSaleRestricted(account),
+      isLootboxRestricted: isTooYoung(account),
     };
   });
 

@@ -2,7 +2,7 @@ import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
 import { OnboardingState } from '../../../src/backend/wire/onboarding.ts';
 import { ItemPile, ItemState } from '../../../src/items/enums/itemEnums.ts';
 import { Refusal } from '../Refusal.ts';
-import { isPackSaleRestricted } from '../state/accounts.ts';
+import { isTooYoung } from '../state/accounts.ts';
 import { toItemData } from '../state/Item.ts';
 import type { World } from '../World.ts';
 
@@ -28,7 +28,7 @@ export function userInfo(world: World): void {
         actives: active.map(toItemData),
         currencies: club.currencies(),
         eventTokenEarning: club.eventTokenEarning(),
-        isLootboxRestricted: isPackSaleRestricted(account),
+        isLootboxRestricted: isTooYoung(account),
         feature: { trade: club.tradeAccess },
         unopenedPacks: club.unopenedPacks(),
       },

@@ -28,9 +28,6 @@ export interface Entitlement {
   readonly groupName: string;
 }
 
-/** Countries in which packs of chance may not be sold for money. */
-const restrictedCountries: readonly string[] = ['BE'];
-
 export interface Account {
   /** The name by which tests and the login page choose the account. */
   readonly key: string;
@@ -56,8 +53,9 @@ function persona(id: number, name: string, clubs: ClubRecord[], options: Partial
   return { id, name, returningUser: false, userState: PersonaUserState.NONE, clubs, ...options };
 }
 
-export function isPackSaleRestricted({ country }: Account): boolean {
-  return restrictedCountries.includes(country);
+/** Packs of chance are not sold to the young for points. */
+export function isTooYoung({ ageGroup }: Account): boolean {
+  return ageGroup !== AgeGroup.ADULT;
 }
 
 /** The accounts of a new world, in the order of the login page; `now` in whole seconds. */
@@ -124,7 +122,6 @@ export function makeAccounts(now: number): Account[] {
       key: 'young',
       id: 1000200006,
       email: 'young@kvaro.example',
-      country: 'BE',
       ageGroup: AgeGroup.TEEN,
       label: 'Schoolyard Select',
       description: 'May set no limits and buy no packs for points',
