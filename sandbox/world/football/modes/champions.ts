@@ -30,7 +30,7 @@ const playOffs: ChampionsStage = {
   tiers: [
     { from: 10, awards: [coins(2000)] },
     { from: 16, awards: [coins(4000), pack(201)] },
-    { from: 24, awards: [coins(7500), pack(301), item(5400012)] },
+    { from: 24, awards: [coins(7500), pack(403), item(5400012)] },
     { from: 34, awards: [coins(12000), pack(302), loan(LEGEND, 7)] },
   ],
 };
