@@ -55,8 +55,10 @@ function chosenUpgrades({ evolution, choices }: Run): Upgrade[] {
 
 /** The figures that an evolution changes at some time, as they are before: a level must not show those of later ones. */
 function untouched(run: Run, item: Item): Stats {
-  const figures = chosenUpgrades(run).filter(({ stat }) => stat < Stat.CB && stat !== Stat.RARITY);
-  return figures.map(({ stat }) => ({ id: stat, totalBonus: statOf(item, stat, run.before) }));
+  const figures = new Set(chosenUpgrades(run).map(({ stat }) => stat));
+  return [...figures]
+    .filter((stat) => stat < Stat.CB && stat !== Stat.RARITY)
+    .map((stat) => ({ id: stat, totalBonus: statOf(item, stat, run.before) }));
 }
 
 /** What a player's stats come to with each level, level 0 being how he or she came. */

@@ -1,7 +1,9 @@
 import { BrixErrorCode } from '../../../src/backend/requests/BrixErrorCode.ts';
+import { ItemPile } from '../../../src/items/enums/itemEnums.ts';
 import { playersOfTheWeek, weeklyCard, WEEKS } from '../football/cards.ts';
 import { definitionById } from '../football/definitions.ts';
 import { Refusal } from '../Refusal.ts';
+import type { Club } from '../state/Club.ts';
 import { squadChemistry, squadRating } from '../state/chemistry.ts';
 import { makeItem, toItemData } from '../state/Item.ts';
 import type { SquadItem, Tactic } from '../state/SquadBook.ts';
@@ -18,7 +20,13 @@ interface SavedSquad {
 const WEEKLY_FORMATION = 'f433a';
 const FIRST_WEEKLY_ID = 9001;
 
-function toSquadItem({ id, dream }: SquadItem): SquadItem {
+const nobody: SquadItem = { id: 0, dream: false };
+
+/** Who has left the club in the meantime comes into no squad. */
+function toSquadItem(club: Club, { id, dream }: SquadItem): SquadItem {
+  if (!dream && id !== 0 && club.items.get(id)?.pile !== ItemPile.CLUB) {
+    throw new Refusal(BrixErrorCode.INVALID_DECK, 'Someone in the squad is not in the club');
+  }
   return { id, dream: Boolean(dream) };
 }
 
@@ -78,27 +86,24 @@ export function squads(world: World): void {
 
   world.game('POST', '/squad', (call) => {
     checkRoom(call);
-    const { squads: book } = call.club;
-    const { squadName = '', formation = '', players = [] } = call.body as SavedSquad;
-    return book.toData(
-      book.create(
-        squadName,
-        formation,
-        players.map(({ itemData }) => toSquadItem(itemData)),
-      ),
-    );
+    const { club, body } = call;
+    const { squadName = '', formation = '', players = [] } = body as SavedSquad;
+    const items = players.map(({ itemData }) => toSquadItem(club, itemData));
+    return club.squads.toData(club.squads.create(squadName, formation, items));
   });
 
-  world.game('PUT', '/squad/{id}', ({ club: { squads: book }, path, body }) => {
+  world.game('PUT', '/squad/{id}', ({ club, path, body }) => {
+    const { squads: book } = club;
     const squad = book.find(Number(path.id));
     const saved = body as SavedSquad;
     book.rename(squad, saved.squadName ?? squad.name);
     // A new name comes alone; anything else is the whole squad.
     if (!saved.players) return {};
+    const players = saved.players.map(({ itemData }) => toSquadItem(club, itemData));
+    squad.manager = toSquadItem(club, saved.manager?.[0] ?? nobody);
+    squad.players = players;
     squad.chemistry = saved.chemistry ?? 0;
     squad.formation = saved.formation ?? squad.formation;
-    squad.manager = toSquadItem(saved.manager?.[0] ?? { id: 0, dream: false });
-    squad.players = saved.players.map(({ itemData }) => toSquadItem(itemData));
     squad.kitNumbers = saved.players.map(({ kitNumber = 0 }) => kitNumber);
     return {};
   });

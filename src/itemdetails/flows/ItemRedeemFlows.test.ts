@@ -105,6 +105,7 @@ test('players from an earlier pick are chosen first, then the next are offered',
   press('infopanel.label.claimdraftitem');
   await vi.waitFor(() => expect(picks).toMatchObject([{}, { isPending: true, available: 1 }]));
 
+  open.club.picks = undefined;
   services.User.getUser()!.hasPlayerPicksPending = false;
   shown.screen.dismissViewController();
   await vi.waitFor(() => expect(picks).toMatchObject([{}, {}, { isPending: false }]));
