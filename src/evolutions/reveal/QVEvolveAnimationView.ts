@@ -60,6 +60,7 @@ export class QVEvolveAnimationView extends KXTargetActionView {
       card.supportSecondaryViews = false;
       card.render(card === this._currentCard ? current : upgraded);
     }
+    this.getRootElement().ariaLabel = this._upgradedCard.getRootElement().ariaLabel;
     this.rating = new CountingNumber(this.__upgraded.querySelector('.rating')!);
     this.rating.set(current.rating);
     this._addListener(EventType.ANIMATIONEND, this.__upgraded, ({ target }) => {

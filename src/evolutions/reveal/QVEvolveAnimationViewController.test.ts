@@ -33,6 +33,10 @@ test('begins when the pictures of both cards are there, and ends by itself', asy
   expect(callback).toHaveBeenCalledTimes(1);
 });
 
+test('screen readers say which player it is, as good as he or she is now', () => {
+  expect(reveal.getView().getRootElement().ariaLabel).toMatch(/^---, 84,/);
+});
+
 test('once the new card has come, its rating counts up and each figure that has risen flashes', async () => {
   const card = document.querySelector('.animated-upgraded-item-shell')!;
   const getRating = () => card.querySelector('.rating')!.textContent;
