@@ -324,6 +324,18 @@ describe('tactics', () => {
     expect(unknown).toMatchObject({ success: true, data: { newActiveProfile: undefined } });
   });
 
+  test('are saved and deleted also when the first answer gets lost', async () => {
+    const third = (await load(0)).getTacticMentalityById(TACTICS_SLOT_3)!;
+    const isLost = { path: '/tactics', isLost: true, times: 1 };
+    third.setCustomName('Storm');
+    open.world.faults.add(isLost);
+    expect(await resultOf(services.Squad.save(await load(0)))).toMatchObject({ success: true });
+    expect([third.isCustomized(), third.isModified()]).toEqual([true, false]);
+    open.world.faults.add(isLost);
+    const removal = await resultOf(services.Squad.deleteTacticsSlot(TACTICS_SLOT_3, 0));
+    expect(removal).toMatchObject({ success: true, data: { newActiveProfile: TACTICS_SLOT_1 } });
+  });
+
   test('come with managers, for any formation or that of the squad', () => {
     const preset = { formation: 'any', name: 'Even', styles: [], instructions: [] };
     const manager = [{ id: 77, itemType: ItemType.MANAGER, presets: [preset] }];

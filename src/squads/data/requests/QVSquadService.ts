@@ -1,3 +1,4 @@
+import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import { createResult, deliver, type Load, type ServiceResult } from '../../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
@@ -89,8 +90,10 @@ export class QVSquadService extends SquadSaves {
   }
 
   deleteTacticsSlot(slot: TacticsProfileSlot, squadId: number): ServiceResult<TacticRemoval> {
+    const ask = () => resultOf(this.squadDao.deleteTacticsProfile(slot, squadId));
     const work = async () => {
-      const answer = await resultOf(this.squadDao.deleteTacticsProfile(slot, squadId));
+      let answer = await ask();
+      if (answer.status === HttpStatusCode.UNKNOWN) answer = await ask(); // it got lost; an empty slot can be emptied again
       const squad = this._getCachedSquads().find((one) => one.getId() === squadId);
       if (answer.success && squad) void this.save(squad); // it may play other tactics now
       return createResult(answer.response, answer);

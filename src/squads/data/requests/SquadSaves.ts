@@ -88,12 +88,16 @@ export abstract class SquadSaves extends SquadLoads {
     return players.success ? tactics : players;
   }
 
-  /** The back end may put other names in place of those that it doesn't allow. */
-  private async sendTactics(squad: QVSquadEntity): Promise<Outcome> {
+  /**
+   * The back end may put other names in place of those that it doesn't allow. Tactics whose answer got lost go out once more:
+   * the back end may have them already, and whoever undoes a failed change would never hear of it.
+   */
+  private async sendTactics(squad: QVSquadEntity, isRepeat = false): Promise<Outcome> {
     const describe = (profile: QVSquadTacticsEntity) => JSON.stringify(profile.toBrixObject());
     const sent = squad.getTacticMentalities().filter((profile) => profile.isModified());
     const records = sent.map(describe);
     const answer = await resultOf(this.squadDao.saveTacticMentalities(squad.getId(), sent));
+    if (answer.status === HttpStatusCode.UNKNOWN && !isRepeat) return this.sendTactics(squad, true);
     const names = answer.response?.tactics;
     const settled = sent.filter((profile, index) => answer.success && describe(profile) === records[index]);
     for (const profile of settled) {
