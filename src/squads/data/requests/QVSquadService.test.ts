@@ -253,8 +253,13 @@ describe('saves', () => {
     const squad = await load(0);
     const ids = idsOf(squad);
     open.world.faults.add({ path, status: 409, times: 1 });
+    open.world.faults.add({ path: '/squad', method: 'GET', delay: 30, times: 1 });
     change(squad);
-    expect(await resultOf(services.Squad.save(squad))).toMatchObject({ success: false, status: 409 });
+    const save = resultOf(services.Squad.save(squad));
+    await vi.waitFor(() => expect(getSent()).toContain(`GET 0/user/${open.club.personaId}`));
+    squad.getTacticMentalityById(TACTICS_SLOT_2)!.setCustomName('Storm');
+    expect(await save).toMatchObject({ success: false, status: 409 });
+    expect(squad.getTacticMentalityById(TACTICS_SLOT_2)!.name).not.toBe('Storm');
     expect([idsOf(squad), squad.hasUnsavedChanges()]).toEqual([ids, false]);
     expect(getSaved()).toEqual(ids);
   });

@@ -109,9 +109,13 @@ export abstract class SquadSaves extends SquadLoads {
     return answer;
   }
 
+  /** What the user has changed since then builds on what was refused, and goes with it. */
   private async undo(squad: QVSquadEntity): Promise<void> {
+    const personaId = this._getPersonaId();
+    if (personaId === undefined) return;
+    const { response } = await resultOf(this.squadDao.getSquadById(squad.getId(), personaId));
     squad.forgetChanges();
-    await this._loadSquad(squad.getId(), this._getPersonaId());
+    if (response?.squad) this._storeSquad(personaId, response.squad);
   }
 
   private retryLater(): void {
