@@ -142,13 +142,15 @@ test('takes a quick sale back', async () => {
   ]);
 });
 
-test('knows of a quick sale that is taken back although the answer gets lost', async () => {
+test('knows of a quick sale, and that it is taken back, although the answers get lost', async () => {
   const [player] = players as [Item];
   await expectTruth(open);
-  await resultOf(services.Item.discard(getFromClub(player)));
   const day = open.world.clock.seconds() * MS_PER_SECOND;
   const getDiscarded = async () => (await resultOf(services.Item.getDiscardedItems(day))).response!.items;
-  const { id, discardDate, continuationId } = (await getDiscarded())[0]!;
+  await getDiscarded();
+  open.world.faults.add({ path: '/item/', method: 'DELETE', isLost: true, times: 1 });
+  await resultOf(services.Item.discard(getFromClub(player)));
+  const { id, discardDate, continuationId } = (await getDiscarded()).find((item) => item.id === player.id)!;
   const left = services.Item.getDiscardRestoresLeft();
 
   open.world.faults.add({ path: '/undiscard', isLost: true, times: 1 });
