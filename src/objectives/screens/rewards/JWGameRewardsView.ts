@@ -6,10 +6,11 @@ import { EventType } from '../../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../../ui/base/KXTargetActionView.ts';
 import { QVImageButtonControl } from '../../../ui/controls/QVImageButtonControl.ts';
 import { QVStandardButtonControl } from '../../../ui/controls/QVStandardButtonControl.ts';
-import { QVWarningCardView } from '../../../ui/controls/texts/QVWarningCardView.ts';
+import type { QVWarningCardView } from '../../../ui/controls/texts/QVWarningCardView.ts';
 import './JWGameRewardsView.css';
 import type { AnyReward } from './offeredRewards.ts';
 import { RewardStageView } from './RewardStageView.ts';
+import { toggleTokenLimitWarning } from './toggleTokenLimitWarning.ts';
 
 const Event = textEnum({
   CLAIM: 'JWGameRewardsView.Event.CLAIM',
@@ -95,13 +96,7 @@ export class JWGameRewardsView extends KXTargetActionView {
   }
 
   setTokenLimitWarning(on: boolean): void {
-    if (on === (this.warningCard !== undefined)) return;
-    this.warningCard?.dealloc();
-    this.warningCard = undefined;
-    if (!on) return;
-    this.warningCard = new QVWarningCardView();
-    this.warningCard.setWarningText(services.Localization.localize('meta.token.limit.warning'));
-    this.__rewards.append(this.warningCard.getRootElement());
+    this.warningCard = toggleTokenLimitWarning(this.warningCard, on, this.__rewards);
   }
 
   override dealloc(): void {

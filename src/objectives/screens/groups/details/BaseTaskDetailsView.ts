@@ -6,9 +6,10 @@ import { services } from '../../../../registries.ts';
 import { el } from '../../../../ui/base/el.ts';
 import { EventType } from '../../../../ui/base/EventType.ts';
 import { QVStandardButtonControl } from '../../../../ui/controls/QVStandardButtonControl.ts';
-import { QVWarningCardView } from '../../../../ui/controls/texts/QVWarningCardView.ts';
+import type { QVWarningCardView } from '../../../../ui/controls/texts/QVWarningCardView.ts';
 import type { AnyReward } from '../../rewards/offeredRewards.ts';
 import { BaseObjectiveTaskView } from '../../tasks/BaseObjectiveTaskView.ts';
+import { toggleTokenLimitWarning } from '../../rewards/toggleTokenLimitWarning.ts';
 import './BaseTaskDetailsView.css';
 
 const linkTexts = new Map<string, string>([
@@ -84,13 +85,7 @@ export abstract class BaseTaskDetailsView extends BaseObjectiveTaskView {
   }
 
   setTokenLimitWarning(show: boolean): void {
-    if (show === (this.warningCard !== undefined)) return;
-    this.warningCard?.dealloc();
-    this.warningCard = undefined;
-    if (!show) return;
-    this.warningCard = new QVWarningCardView();
-    this.warningCard.setWarningText(services.Localization.localize('meta.token.limit.warning'));
-    this.__actions.append(this.warningCard.getRootElement());
+    this.warningCard = toggleTokenLimitWarning(this.warningCard, show, this.__actions);
   }
 
   disableActions(): void {

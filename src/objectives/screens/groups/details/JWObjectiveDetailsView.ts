@@ -7,7 +7,7 @@ import { EventType } from '../../../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../../../ui/base/KXTargetActionView.ts';
 import { QVImageButtonControl } from '../../../../ui/controls/QVImageButtonControl.ts';
 import { QVStandardButtonControl } from '../../../../ui/controls/QVStandardButtonControl.ts';
-import { QVWarningCardView } from '../../../../ui/controls/texts/QVWarningCardView.ts';
+import type { QVWarningCardView } from '../../../../ui/controls/texts/QVWarningCardView.ts';
 import type { BaseObjectiveTaskEntity } from '../../../data/records/BaseObjectiveTaskEntity.ts';
 import { JWCampaignObjectiveEntity } from '../../../data/records/JWCampaignObjectiveEntity.ts';
 import type { QVCampaignGroupEntity } from '../../../data/records/QVCampaignGroupEntity.ts';
@@ -19,6 +19,7 @@ import { showRepeatability, type Repeatability } from '../parts/showRepeatabilit
 import { BaseTaskDetailsView } from './BaseTaskDetailsView.ts';
 import { JWTaskDetailsGridItemView } from './JWTaskDetailsGridItemView.ts';
 import { JWTaskDetailsListItemView } from './JWTaskDetailsListItemView.ts';
+import { toggleTokenLimitWarning } from '../../rewards/toggleTokenLimitWarning.ts';
 import './JWObjectiveDetailsView.css';
 
 export const JWObjectiveDetailsViewControllerViewType = numericEnum({ LIST: 0, GRID: 1 });
@@ -172,13 +173,7 @@ export class JWObjectiveDetailsView extends KXTargetActionView {
   }
 
   setGroupRewardsTokenLimitWarning(show: boolean): void {
-    if (show === (this.warningCard !== undefined)) return;
-    this.warningCard?.dealloc();
-    this.warningCard = undefined;
-    if (!show) return;
-    this.warningCard = new QVWarningCardView();
-    this.warningCard.setWarningText(services.Localization.localize('meta.token.limit.warning'));
-    this.__rewards.append(this.warningCard.getRootElement());
+    this.warningCard = toggleTokenLimitWarning(this.warningCard, show, this.__rewards);
   }
 
   /** Marks the reward as the one that is shown beside the group. */

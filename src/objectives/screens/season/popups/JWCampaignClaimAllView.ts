@@ -7,10 +7,11 @@ import { EventType } from '../../../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../../../ui/base/KXTargetActionView.ts';
 import { QVImageButtonControl } from '../../../../ui/controls/QVImageButtonControl.ts';
 import { QVStandardButtonControl } from '../../../../ui/controls/QVStandardButtonControl.ts';
-import { QVWarningCardView } from '../../../../ui/controls/texts/QVWarningCardView.ts';
+import type { QVWarningCardView } from '../../../../ui/controls/texts/QVWarningCardView.ts';
 import type { JWCampaignLevelEntity } from '../../../data/records/JWCampaignLevelEntity.ts';
 import type { JWRewardSetEntity } from '../../../data/rewards/JWRewardSetEntity.ts';
 import { RewardStageView } from '../../rewards/RewardStageView.ts';
+import { toggleTokenLimitWarning } from '../../rewards/toggleTokenLimitWarning.ts';
 import './JWCampaignClaimAllView.css';
 
 const Event = textEnum({
@@ -120,13 +121,7 @@ export class JWCampaignClaimAllView extends KXTargetActionView {
   }
 
   setTokenLimitWarning(show: boolean): void {
-    if (show === (this.warningCard !== undefined)) return;
-    this.warningCard?.dealloc();
-    this.warningCard = undefined;
-    if (!show) return;
-    this.warningCard = new QVWarningCardView();
-    this.warningCard.setWarningText(services.Localization.localize('meta.token.limit.warning'));
-    this.__footer.append(this.warningCard.getRootElement());
+    this.warningCard = toggleTokenLimitWarning(this.warningCard, show, this.__footer);
   }
 
   /** Counted from 0. */

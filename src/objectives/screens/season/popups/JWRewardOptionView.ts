@@ -4,10 +4,11 @@ import { el } from '../../../../ui/base/el.ts';
 import { EventType } from '../../../../ui/base/EventType.ts';
 import type { PressEvent } from '../../../../ui/base/KXResponder.ts';
 import { KXTargetActionView } from '../../../../ui/base/KXTargetActionView.ts';
-import { QVWarningCardView } from '../../../../ui/controls/texts/QVWarningCardView.ts';
+import type { QVWarningCardView } from '../../../../ui/controls/texts/QVWarningCardView.ts';
 import type { JWRewardSetEntity } from '../../../data/rewards/JWRewardSetEntity.ts';
 import { JWRewardIconView } from '../../rewards/JWRewardIconView.ts';
 import { JWRewardView } from '../../rewards/JWRewardView.ts';
+import { toggleTokenLimitWarning } from '../../rewards/toggleTokenLimitWarning.ts';
 
 /** One of several sets of rewards to choose from. A tap sends `EventType.TAP` with the set's `id`. */
 export class JWRewardOptionView extends KXTargetActionView {
@@ -66,12 +67,7 @@ export class JWRewardOptionView extends KXTargetActionView {
   }
 
   setTokenLimitWarning(show: boolean): void {
-    this.warningCard?.dealloc();
-    this.warningCard = undefined;
-    if (!show) return;
-    this.warningCard = new QVWarningCardView();
-    this.warningCard.setWarningText(services.Localization.localize('meta.token.limit.warning'));
-    this.getRootElement().append(this.warningCard.getRootElement());
+    this.warningCard = toggleTokenLimitWarning(this.warningCard, show, this.getRootElement());
   }
 
   reset(): void {

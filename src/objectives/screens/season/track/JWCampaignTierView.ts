@@ -5,13 +5,14 @@ import { el } from '../../../../ui/base/el.ts';
 import { EventType } from '../../../../ui/base/EventType.ts';
 import { QVImageButtonControl } from '../../../../ui/controls/QVImageButtonControl.ts';
 import { QVStandardButtonControl } from '../../../../ui/controls/QVStandardButtonControl.ts';
-import { QVWarningCardView } from '../../../../ui/controls/texts/QVWarningCardView.ts';
+import type { QVWarningCardView } from '../../../../ui/controls/texts/QVWarningCardView.ts';
 import type { JWRewardSetEntity } from '../../../data/rewards/JWRewardSetEntity.ts';
 import { JWRewardsCarouselView } from '../../rewards/JWRewardsCarouselView.ts';
 import { JWRewardView } from '../../rewards/JWRewardView.ts';
 import './JWCampaignTierView.css';
 import { QVTierView } from './QVTierView.ts';
 import { TierViewState } from './TierViewState.ts';
+import { toggleTokenLimitWarning } from '../../rewards/toggleTokenLimitWarning.ts';
 
 const Event = textEnum({
   ACTION_BUTTON: 'JWCampaignTierView.Event.ACTION_BUTTON',
@@ -117,14 +118,8 @@ export class JWCampaignTierView extends QVTierView {
   }
 
   setTokenLimitWarning(show: boolean): void {
-    if (show === (this.warningCard !== undefined)) return;
-    this.warningCard?.dealloc();
-    this.warningCard = undefined;
-    if (!show) return;
-    this.warningCard = new QVWarningCardView();
-    this.warningCard.setTransparent(true);
-    this.warningCard.setWarningText(services.Localization.localize('meta.token.limit.warning'));
-    this.__footer.append(this.warningCard.getRootElement());
+    this.warningCard = toggleTokenLimitWarning(this.warningCard, show, this.__footer);
+    this.warningCard?.setTransparent(true);
   }
 
   override dealloc(): void {
