@@ -87,9 +87,10 @@ export function canImprove(item: Item, upgrades: readonly Upgrade[]): boolean {
   );
 }
 
-/** The item's definition with what evolutions have changed about it: by this players are found, judged and counted. */
+/** The item's definition with what has changed about it since: by this players and managers are found, judged and counted. */
 export function currentDefinition(item: Item): Definition {
-  const { definition } = item;
+  const { leagueId = item.definition.leagueId } = item;
+  const definition = leagueId === item.definition.leagueId ? item.definition : { ...item.definition, leagueId };
   const stats = statsOf(item);
   if (stats.length === 0) return definition;
   const added = stats.filter(({ id }) => isBetween(id as Stat, Stat.CB, Stat.CF)).map(({ id }) => Stat[id]!);
