@@ -318,6 +318,16 @@ describe('tactics', () => {
     expect((await load(0)).activeTacticSlot).toBe(TACTICS_SLOT_3);
   });
 
+  test('leave a squad that had none on the back end the one that it plays', async () => {
+    const squad = await load(1);
+    squad.getFirstEmptyTacticSlot()!.setCustomName('Storm');
+    await resultOf(services.Squad.save(squad));
+    repositories.Squad.removeSquads(open.club.personaId);
+    const fresh = await load(1);
+    expect(fresh.getCustomizedTacticSlots().map(({ id }) => id)).toEqual([TACTICS_SLOT_1, TACTICS_SLOT_2]);
+    expect(fresh.activeTacticSlot).toBe(TACTICS_SLOT_1);
+  });
+
   test('are deleted, and an empty one takes their place', async () => {
     const squad = await load(0);
     const result = await resultOf(services.Squad.deleteTacticsSlot(TACTICS_SLOT_1, 0));

@@ -94,6 +94,7 @@ export abstract class SquadSaves extends SquadLoads {
    */
   private async sendTactics(squad: QVSquadEntity, isRepeat = false): Promise<Outcome> {
     const describe = (profile: QVSquadTacticsEntity) => JSON.stringify(profile.toBrixObject());
+    squad.getActiveTactic()?.setModified(true); // the back end may have none of them yet, and the squad plays this one
     const sent = squad.getTacticMentalities().filter((profile) => profile.isModified());
     const records = sent.map(describe);
     const answer = await resultOf(this.squadDao.saveTacticMentalities(squad.getId(), sent));
