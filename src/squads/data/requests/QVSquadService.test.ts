@@ -412,6 +412,17 @@ describe('items', () => {
     await expectTruth(open);
   });
 
+  test('that leave a squad of which only the list tells change it there', async () => {
+    const player = open.club.squads.find(1).players.find(({ id }) => open.club.items.get(id))!;
+    const { response } = await resultOf(services.Item.requestItemsById([player.id]));
+    await look();
+    await resultOf(services.Item.discard(response!.items));
+    await vi.waitFor(() => expect(repositories.Squad.isSquadListCacheExpired()).toBe(true));
+    const shown = await look();
+    services.Squad.resetSquadsCache();
+    expect(shown).toEqual(await look());
+  });
+
   test('that lose an evolution are shown without it, or are gone', async () => {
     const squad = await load(0);
     const rating = squad.getRating();

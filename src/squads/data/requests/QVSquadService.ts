@@ -156,12 +156,16 @@ export class QVSquadService extends SquadSaves {
     this.setActiveSquadId(squad.getId());
   }
 
-  /** What becomes of items changes squads that nobody may look at, so they are saved then and there. */
+  /**
+   * What becomes of items changes squads that nobody may look at, so they are saved then and there. Of those whose players
+   * the app doesn't know, the list has to tell anew.
+   */
   private changeSquads(squads: readonly QVSquadEntity[], change: (squad: QVSquadEntity) => void): void {
     for (const squad of squads) {
       change(squad);
       if (squad.isModified()) void this.save(squad);
     }
+    if (squads.some((squad) => !squad.isSquadLoaded())) repositories.Squad.setSquadListCacheTimestamp(0);
   }
 
   private forgetSquad(squadId: number): void {
