@@ -188,18 +188,17 @@ test.each<readonly [status: number, dialog: string, toast: string, stays: boolea
   await vi.waitFor(() => expect([toasts.join(), find('.store-article') !== null]).toEqual([toast, stays]));
 });
 
-test('items whose answer got lost are shown all the same', async () => {
-  await open(EVERYDAY);
-  const { handle } = game.world;
-  vi.spyOn(game.world, 'handle').mockImplementation(async (request) => {
-    const answer = await handle.call(game.world, request);
-    if (request.url.endsWith('/purchased/items') && request.method === 'POST') throw new TypeError('Lost');
-    return answer;
-  });
-  tap(getButton(SILVER, 'coins'));
+test.each<readonly [pack: number, button: string, category: number | undefined]>([
+  [SILVER, 'coins', EVERYDAY],
+  [GOLD, 'primary', undefined],
+])('items whose answer got lost are shown all the same: pack %i', async (pack, button, category) => {
+  await open(category);
+  game.world.faults.add({ path: '/purchased/items', method: 'POST', isLost: true, times: 1 });
+  tap(getButton(pack, button));
   await vi.waitFor(() => expect(find('.qv-pack-animation-view')).not.toBeNull());
   expect(toasts).toEqual([]);
-  expect(services.User.getUser()!.coins.amount).toBe(game.club.coins);
+  const { coins, unopenedPacks } = services.User.getUser()!;
+  expect([coins.amount, unopenedPacks]).toEqual([game.club.coins, game.club.recoveredPacks]);
   expect(countUnassigned()).toBe(5);
 });
 

@@ -157,8 +157,12 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
       return;
     }
     services.User.requestCurrencies();
-    if (answer.success && answer.response) this.receive(deal, answer.response.items);
-    else await this.lookInto(deal, answer);
+    if (answer.success && answer.response) {
+      if (isOwned) services.User.getUser()?.decrementNumUnopenedPacks();
+      this.receive(deal, answer.response.items);
+    } else {
+      await this.lookInto(deal, answer);
+    }
   }
 
   /** An answer that got lost may have been a good one. */
@@ -197,7 +201,6 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
   /** The back end has put the items among the unassigned ones, so that nothing depends on what is shown here. */
   private receive({ article, currency, isSeen }: Deal, items: readonly QVItemEntity[]): void {
     const user = services.User.getUser();
-    if (article instanceof QVStoreItemPackEntity && article.isMyPack) user?.decrementNumUnopenedPacks();
     const { Event, Key } = RevenueAnalytics;
     services.revenueSDK?.logEvent(Event.STORE_PACK_PURCHASED, {
       [Key.CURRENCY]: currency,
