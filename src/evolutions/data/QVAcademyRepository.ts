@@ -116,6 +116,12 @@ export class QVAcademyRepository extends KXObject {
     return this.slots.get(id) ?? this.staleSlots.get(id);
   }
 
+  /** The evolution that a player is in, as far as the app knows. */
+  findSlotOf(playerId: ItemId): QVAcademySlotEntity | undefined {
+    const slots = [...this.slots.values(), ...this.staleSlots.values()];
+    return slots.find(({ realPlayerId }) => Number(realPlayerId) === Number(playerId));
+  }
+
   removeSlotById(id: number): void {
     this.slots.delete(id);
     this.staleSlots.delete(id);

@@ -418,13 +418,16 @@ describe('tells screens why not', () => {
   });
 });
 
-test('tells of evolutions that have ended', async () => {
+test('tells of evolutions that have ended, and frees their players', async () => {
   services.Academy.reset();
-  open.world.clock.advance(24 * 24 * HOUR); // the active evolution ends before it is done
+  open.world.clock.advance(28 * 24 * HOUR); // the active evolution ends before it is done
   const { data } = await resultOf(services.Academy.requestAcademyHub(search()));
   const names = data!.temporarySlots.map(({ slotName }) => slotName);
   expect(names).toContain('Second wind');
   expect(data!.expiredSlotIds).toEqual(data!.temporarySlots.map(({ id }) => id));
+  const { realPlayerId } = data!.temporarySlots.find(({ slotName }) => slotName === 'Second wind')!;
+  await vi.waitFor(() => expect(getPlayer(realPlayerId).isEvolutionInProgress()).toBe(false));
+  await expectTruth();
 });
 
 test('knows what can be paid for, how many may run, and what is unread', async () => {

@@ -10,6 +10,7 @@ import {
   type Load,
   type ServiceResult,
 } from '../../backend/requests/results.ts';
+import { EvolutionStatus } from '../../backend/wire/search.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
@@ -21,6 +22,8 @@ import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../items/enums/ItemSubType.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
+import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
+import { SearchType } from '../../items/search/searchEnums.ts';
 import { ItemOperationLine } from '../../items/services/operations/ItemOperationLine.ts';
 import { repositories, services } from '../../registries.ts';
 import type { QVAcademyDAO } from './QVAcademyDAO.ts';
@@ -162,7 +165,7 @@ export class QVAcademyService extends KXObject {
   }
 
   requestAcademyHub(criteria: QVAcademySlotSearchCriteriaDTO): ServiceResult<AcademyHub> {
-    return this.read({ request: () => this.academyDAO.getHub(criteria) });
+    return this.read({ request: () => this.academyDAO.getHub(criteria), apply: () => this.followPlayers() });
   }
 
   getSlottedSlots(criteria: QVAcademySlotSearchCriteriaDTO): ServiceResult<SlotList> {
@@ -346,13 +349,35 @@ export class QVAcademyService extends KXObject {
     repositories.Academy.requiresHubCall = true;
     repositories.Academy.rewardPreviewCache.clear();
     const hub = resultOf(this.academyDAO.getHub(criteria));
-    const { success, response } = await resultOf(services.Item.requestItemsById(Number(itemId)));
+    return (await this.reloadPlayers([itemId])) && (await hub).success;
+  }
+
+  private async reloadPlayers(ids: readonly ItemId[]): Promise<boolean> {
+    const { success, response } = await resultOf(services.Item.requestItemsById(ids.map(Number)));
     for (const player of success ? (response?.items ?? []) : []) {
       player.pile = ItemPile.CLUB;
       repositories.Item.update(player);
       this.updateSquads(player);
     }
-    return success && (await hub).success;
+    return success;
+  }
+
+  /** Evolutions end on their own: whose has ended is free again. */
+  private followPlayers(): void {
+    const { Academy, Item } = repositories;
+    const begun = [...Academy.activeSlotIds, ...Academy.inactiveSlotIds];
+    const search = Object.assign(new QVSearchCriteriaDTO(), {
+      type: SearchType.PLAYER,
+      evolutionStatus: EvolutionStatus.IN_PROGRESS,
+    });
+    const changed = Item.getClub()
+      .search(search)
+      .filter((player) => {
+        const slot = Academy.findSlotOf(player.id);
+        if (!slot || (slot.isStarted() && !begun.includes(slot.id))) return true;
+        return slot.isActive() !== player.isActiveInAcademy();
+      });
+    if (changed.length > 0) void this.reloadPlayers(changed.map(({ id }) => id));
   }
 
   /** Tells what has been taken back from a player by how the app knows him or her. */
