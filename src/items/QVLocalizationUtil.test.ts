@@ -95,20 +95,6 @@ test.each<[string, Reward]>([
   expect(buildRewardLine(reward, services.Localization)).toBe(line);
 });
 
-test.each([
-  ['en-US', 'Gold seats', 'Seats'],
-  ['en-US', 'Chalk lines', 'Pitch lines'],
-  ['en-US', 'Flame cannon', 'Flames'],
-  ['de-DE', 'Kreidelinien', 'Spielfeldlinien'],
-  ['ru-RU', 'Золотые кресла', 'Кресла'],
-  ['zh-CN', '粉笔标线', '球场标线'],
-])('a name that tells the kind stands alone: %s, "%s"', (locale, name, kind) => {
-  useLocale(locale);
-  services.Localization.addLocalizationStrings({ ...englishTexts, [name]: name, 'item.vanity.subtype500': kind });
-  const piece = item(name, { type: ItemType.VANITY, subtype: ItemSubType.VANITY_TIFO_BASE });
-  expect(buildRewardLine({ ...ofGame, isVanity: true, item: piece }, services.Localization, true)).toBe(name);
-});
-
 test.each<[string, Reward]>([
   ['1,500 coins', { ...ofGame, isCoin: true, value: 1500 }],
   ['200 XP', { ...ofSeason, isXP: true, xpValue: 200 }],

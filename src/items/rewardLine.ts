@@ -51,23 +51,9 @@ function describeGrant(reward: Reward, texts: KXLocalizationService): string | u
   return undefined;
 }
 
-/**
- * Whether a name holds a good part of a word of the kind, as "Gold seats" and "Flame cannon" do. That goes for compounds and
- * endings in all languages; where a character is a syllable, two of them are a word.
- */
-function tellsKind(name: string, kind: string): boolean {
-  const enough = /[\p{Script=Han}\p{Script=Hangul}]/u.test(kind) ? 2 : 4;
-  const length = Math.min(enough, kind.length);
-  const [nameLetters, letters] = [name.toLowerCase(), kind.toLowerCase()];
-  return Array.from({ length: letters.length - length + 1 }, (_, at) => letters.slice(at, at + length)).some(
-    (part) => !part.includes(' ') && nameLetters.includes(part),
-  );
-}
-
 function describeVanity(item: QVItemEntity, texts: KXLocalizationService): string {
-  const name = texts.localize(item.getStaticData().name);
   const kind = texts.localize(`item.vanity.subtype${item.subtype}`);
-  return tellsKind(name, kind) ? name : texts.localize('reward.vanity', [name, kind]);
+  return texts.localize('reward.vanity', [texts.localize(item.getStaticData().name), kind]);
 }
 
 function describeCard(item: QVItemEntity, texts: KXLocalizationService): string {

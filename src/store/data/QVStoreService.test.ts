@@ -125,7 +125,7 @@ test.each([
 
 test('a bundle is paid for in the currency of the button', async () => {
   const seats = await find<QVStoreBundleEntity>(SEATS);
-  expect([seats.isSingle, seats.getPreviewItem()?.getStaticData().name]).toEqual([true, 'Gold seats']);
+  expect([seats.isSingle, seats.getPreviewItem()?.getStaticData().name]).toEqual([true, 'Cup gold']);
   const { items } = (await resultOf(seats.purchase(POINTS))).response!;
   expect([items[0]?.definitionId, app.club.balances.POINTS]).toEqual([seats.getPreviewItem()?.definitionId, 3900]);
 });
