@@ -53,6 +53,10 @@ export class QVItemDetailsNavigationController extends QVNavigationController {
     this.details.enableSwiping(on);
   }
 
+  leaveAuctionsToList(): void {
+    this.details.leaveAuctionsToList();
+  }
+
   enablePriceComparison(on: boolean): void {
     this.details.enablePriceComparison(on);
   }

@@ -49,6 +49,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
   private panelItem: QVItemEntity | undefined;
   private priceComparisonEnabled = true;
   private panelSwiping = true;
+  private followsAuctions = true;
   /** What the user has asked for and is not finished. */
   private readonly tasks = new Set<string>();
   private readonly doubleTaps = new DoubleTaps();
@@ -123,6 +124,11 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     this.panelSwiping = on;
   }
 
+  /** A list that stands beside the details keeps its auctions up to date itself, also while another screen lies on these. */
+  leaveAuctionsToList(): void {
+    this.followsAuctions = false;
+  }
+
   override viewDidAppear(): void {
     super.viewDidAppear();
     this.getView().toggleCarouselSwiping(this.panelSwiping);
@@ -187,7 +193,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     this.renderPanel();
     this.checkStadiumSlot();
     this.leaveWhenEmpty();
-    if (this.viewmodel instanceof QVItemListViewModel) this.viewmodel.startAuctionUpdates();
+    this.getFollowedList()?.startAuctionUpdates();
   }
 
   private renderPanel(): void {
@@ -287,8 +293,12 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     this.renderPanel();
   }
 
+  private getFollowedList(): QVItemListViewModel | undefined {
+    return this.followsAuctions && this.viewmodel instanceof QVItemListViewModel ? this.viewmodel : undefined;
+  }
+
   private stopFollowing(): void {
-    if (this.viewmodel instanceof QVItemListViewModel) this.viewmodel.stopAuctionUpdates();
+    this.getFollowedList()?.stopAuctionUpdates();
     this.followAuction(undefined);
   }
 

@@ -32,6 +32,7 @@ export abstract class ItemListSplitViewController<List extends ItemList> extends
     this._listController.onItemSelected.observe(this, this._showCurrentItem);
     this._detailsController.initWithIterator(this._listController.getIterator());
     this._detailsController.enableSwiping(false);
+    this._detailsController.leaveAuctionsToList();
     this.addChildViewController(this._listController);
     this.addChildViewController(this._detailsController);
   }

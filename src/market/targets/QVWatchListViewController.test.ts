@@ -117,6 +117,18 @@ test('on a tablet, an auction that the user stops watching leaves the list, but 
   await vi.waitFor(() => expect(watched.every(({ watchers }) => watchers.size > 0)).toBe(true));
 });
 
+test('on a tablet, the list also follows its auctions while prices are compared beside it', async () => {
+  document.body.className = 'landscape';
+  const split = new QVWatchListSplitViewController();
+  split.init();
+  stack = openScreen(split);
+  await vi.waitFor(() => press('infopanel.label.findallitems'));
+  await vi.waitFor(() => expect(document.querySelector('.qv-pinned-item')).not.toBeNull());
+  endAuctions([watched[0]!]);
+  for (const item of split['_listController'].getIterator().values()) item.getAuctionData().setStale(true);
+  await vi.waitFor(() => expect(getCounts()).toEqual([0, 6, 0, 1]), { timeout: 3000 });
+});
+
 test('on a tablet, a bid goes to the auction that the user sees, which moves to those with bids of his or her own', async () => {
   document.body.className = 'landscape';
   const split = new QVWatchListSplitViewController();
