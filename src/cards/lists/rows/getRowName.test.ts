@@ -26,7 +26,7 @@ test.each<[string, ItemRecord]>([
   ['*global.teamabbr15.2027.team4', { itemType: ItemType.KIT, teamid: 4, teamId: 4 }],
   ['Plain leather', { itemType: ItemType.BALL, assetId: 1000 }],
   ['*list.healing.all.injuries', consumable(ItemType.HEALTH, ItemCardAssetId.HEALING, ItemSubType.HEALING_ALL)],
-  ['Pink wall tifo', { itemType: ItemType.VANITY, name: 'Pink wall tifo' }],
+  ['Pink wall', { itemType: ItemType.VANITY, name: 'Pink wall' }],
   ['*card.desc.misc.coins', misc(ItemSubType.FREE_COINS)],
   ['*card.desc.misc.xp', misc(ItemSubType.FREE_XP)],
   ['*card.desc.misc.drafttoken', misc(ItemSubType.DRAFT_TOKEN)],
