@@ -78,6 +78,18 @@ test('an answer that comes after a later one, or after a sale, brings no old bal
   expect((await answerNext()).data?.coins.amount).toBe(5000);
 });
 
+test('balances that could not be loaded are loaded again, once', async () => {
+  const { balances } = back.world.clubOf(user.getSelectedPersona()!.id);
+  balances.COINS! += 18000;
+  back.world.faults.add({ path: '/user/credits', status: 503, times: 1 });
+  expect((await resultOf(service.requestCurrencies())).success).toBe(false);
+  service.catchUpWithCurrencies();
+  await vi.waitFor(() => expect(user.coins.amount).toBe(balances.COINS));
+  back.sent.length = 0;
+  service.catchUpWithCurrencies();
+  expect(back.sent).toEqual([]);
+});
+
 test('reads the personas of the account that a code stands for', async () => {
   const shard = services.Authentication.getBrixShard();
   const code = back.world.codes.issue(back.world.account('platforms'));

@@ -30,6 +30,8 @@ export class QVUserService extends KXObject {
   /** The loads of balances are counted; this is the number of the latest one, and of the latest whose answer was used. */
   private balanceLoads = 0;
   private appliedLoad = 0;
+  /** Whether the latest load has failed. */
+  private areBalancesOld = false;
 
   constructor(private readonly userDao: QVUserDAO) {
     super();
@@ -54,6 +56,7 @@ export class QVUserService extends KXObject {
   reset(): void {
     this.repository.clear();
     this.currentUserId = 0;
+    this.areBalancesOld = false;
   }
 
   /** Hands a balance to whom it belongs; `quiet` keeps the change of an event token from being announced. */
@@ -76,6 +79,11 @@ export class QVUserService extends KXObject {
     });
   }
 
+  /** Loads the balances that could not be loaded when they had changed. */
+  catchUpWithCurrencies(): void {
+    if (this.areBalancesOld) this.requestCurrencies();
+  }
+
   /** Reads everything that a signed-in app starts with, and gives each part to whom it belongs. */
   requestMassInfo(): ServiceResult<{ onboardingState: OnboardingProgress }> {
     return serve(this.userDao.getMassInfo(), ({ success, response }) => {
@@ -90,7 +98,9 @@ export class QVUserService extends KXObject {
     const actionCount = this.getUser()?.actionCount;
     const answer = await resultOf(this.userDao.getCurrencies());
     const user = this.getUser();
-    if (!answer.success || !answer.response || !user || load < this.appliedLoad) return answer;
+    if (!user || load < this.appliedLoad) return answer;
+    this.areBalancesOld = !answer.success;
+    if (!answer.success || !answer.response) return answer;
     if (user.actionCount !== actionCount) return this.loadBalances();
     this.appliedLoad = load;
     this.applyBalances(user, answer.response);

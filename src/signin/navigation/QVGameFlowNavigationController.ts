@@ -80,6 +80,7 @@ export class QVGameFlowNavigationController extends QVNavigationController {
     const isAtRoot = this.currentController === this.rootController;
     if (this.tabBarItem instanceof QVTabBarItemView) this.tabBarItem.togglePopToRootDisroroDezov(!isAtRoot);
     super.didPush(controller);
+    services.User.catchUpWithCurrencies();
   }
 
   setClubInfo(name: string, established: number, assetId = 0): void {
@@ -91,6 +92,7 @@ export class QVGameFlowNavigationController extends QVNavigationController {
   private showUser(): void {
     const user = services.User.getUser();
     if (!user || !this.currencyBar) return;
+    services.User.catchUpWithCurrencies();
     this.currencyBar.setCurrencies(user.getCurrencies());
     this.currencyBar.displayCurrencies(true);
     const persona = user.getSelectedPersona();
