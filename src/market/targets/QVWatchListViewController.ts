@@ -11,7 +11,10 @@ import { TradeListViewController } from '../lists/TradeListViewController.ts';
 import { QVWatchListView } from './QVWatchListView.ts';
 import { QVWatchSectionListViewModel, WatchSection } from './QVWatchSectionListViewModel.ts';
 
-const { AUCTION_CLOSE, ITEM_BID, ITEM_UNWATCH, ITEM_WATCH } = AppNotification;
+const { AUCTION_CLOSE, ITEM_ACTIVATE, ITEM_BID, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE, ITEM_UNWATCH, ITEM_WATCH } =
+  AppNotification;
+/** What tells that something has left the list. */
+const departures = [ITEM_ACTIVATE, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE] as const;
 const { EXPIRED, WON } = WatchSection;
 const { NEGATIVE, NEUTRAL } = UINotificationType;
 
@@ -39,11 +42,12 @@ export class QVWatchListViewController extends TradeListViewController<QVWatchSe
     getDefaultDispatcher().addObserver(AUCTION_CLOSE, this, this.refreshList);
     for (const name of [ITEM_BID, ITEM_WATCH] as const)
       getDefaultDispatcher().addObserver(name, this, this.nItemsWanted);
+    for (const name of departures) getDefaultDispatcher().addObserver(name, this, this.nItemsGone);
   }
 
   override viewWillDisappear(): void {
     super.viewWillDisappear();
-    for (const name of [AUCTION_CLOSE, ITEM_BID, ITEM_UNWATCH, ITEM_WATCH]) {
+    for (const name of [AUCTION_CLOSE, ITEM_BID, ITEM_UNWATCH, ITEM_WATCH, ...departures]) {
       getDefaultDispatcher().removeObserver(name, this);
     }
   }
@@ -83,7 +87,7 @@ export class QVWatchListViewController extends TradeListViewController<QVWatchSe
       const count = answer.data?.itemIds.length ?? 0;
       if (count > 1) tell(NEUTRAL, 'notification.item.allToClub', [count], { count });
       else tell(NEUTRAL, 'notification.item.oneToClub');
-      await this.refreshList();
+      void this.refreshList(); // what was sent has left the list already, so the user can go on
     } else {
       if (!answer.isExplained) tell(NEGATIVE, 'notification.item.moveFailed');
       getAppMain().getNetworkErrorController().handleStatus(answer.status);
@@ -107,5 +111,10 @@ export class QVWatchListViewController extends TradeListViewController<QVWatchSe
   private nItemsUnwatched(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_UNWATCH>): void {
     const ended = this.viewmodel.getExpiredAuctions().map(({ id }) => id);
     this.removeItemsById(itemIds.filter((id) => ended.includes(id)));
+  }
+
+  /** On a phone too, items can go while the list shows: the user may have come back before the answer. */
+  private nItemsGone(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_DISCARD>): void {
+    this.removeItemsById(itemIds);
   }
 }

@@ -1,5 +1,5 @@
 import { getDefaultDispatcher } from '../../core/appMain.ts';
-import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { Items } from '../../items/requests/itemAnswers.ts';
 import { repositories } from '../../registries.ts';
@@ -7,8 +7,6 @@ import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts'
 import { QVTransferListNavigationController } from '../clubsearch/QVTransferListNavigationController.ts';
 import { ItemListSplitViewController } from '../lists/ItemListSplitViewController.ts';
 import { QVTransferListViewController } from './QVTransferListViewController.ts';
-
-const { ITEM_ACTIVATE, ITEM_CLEARSOLD, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE } = AppNotification;
 
 /** The transfer list on a tablet. Beside it stand the details of an item, or a search for something to put on the list. */
 export class QVTransferListSplitViewController extends ItemListSplitViewController<QVTransferListViewController> {
@@ -26,19 +24,12 @@ export class QVTransferListSplitViewController extends ItemListSplitViewControll
 
   override viewDidAppear(): void {
     super.viewDidAppear();
-    const dispatcher = getDefaultDispatcher();
-    for (const name of [ITEM_ACTIVATE, ITEM_CLEARSOLD, ITEM_DISCARD]) {
-      dispatcher.addObserver(name, this, this.nItemsGone);
-    }
-    dispatcher.addObserver(ITEM_LIST, this, this.nItemListed);
-    dispatcher.addObserver(ITEM_MOVE, this, this.nItemMoved);
+    getDefaultDispatcher().addObserver(AppNotification.ITEM_LIST, this, this.resetClubSearch);
   }
 
   override viewWillDisappear(): void {
     super.viewWillDisappear();
-    for (const name of [ITEM_ACTIVATE, ITEM_CLEARSOLD, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE]) {
-      getDefaultDispatcher().removeObserver(name, this);
-    }
+    getDefaultDispatcher().removeObserver(AppNotification.ITEM_LIST, this);
   }
 
   override dealloc(): void {
@@ -71,18 +62,5 @@ export class QVTransferListSplitViewController extends ItemListSplitViewControll
 
   private resetClubSearch(): void {
     this.clubSearchController?.popToRootViewController();
-  }
-
-  private nItemsGone(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_DISCARD>): void {
-    this._listController.removeItemsById(itemIds);
-  }
-
-  private nItemListed(): void {
-    void this._listController.refreshList();
-    this.resetClubSearch();
-  }
-
-  private nItemMoved(): void {
-    void this._listController.refreshList();
   }
 }

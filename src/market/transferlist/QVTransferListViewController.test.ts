@@ -11,6 +11,7 @@ import { repositories, services } from '../../registries.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVTransferListSplitViewController } from './QVTransferListSplitViewController.ts';
 import { QVTransferListViewController } from './QVTransferListViewController.ts';
+import { TransferSection } from './QVTransferSectionListViewModel.ts';
 
 const CLEAR = 'tradepile.label.clearsolditems';
 const RELIST = 'tradepile.button.relistall';
@@ -95,6 +96,15 @@ test('an auction that finds a buyer moves among the sold ones, and nothing else 
   for (const data of auctions) data.setStale(true);
   await vi.waitFor(() => expect(getCounts()).toEqual([3, 2, 2, 2]), { timeout: 3000 });
   expect(getPlaces()).toEqual(before);
+});
+
+test('an item that is sold or moved by a late answer leaves the list that the user has come back to', async () => {
+  const list = await open();
+  const [sold, moved] = list.getIterator().getSectionItems(TransferSection.AVAILABLE);
+  await resultOf(services.Item.discard(sold!));
+  await vi.waitFor(() => expect(getCounts()).toEqual([2, 2, 1, 3]));
+  await resultOf(services.Item.move(moved!, ItemPile.CLUB));
+  await vi.waitFor(() => expect(getCounts()).toEqual([2, 2, 0, 3]));
 });
 
 test('what the club has to sell is put on the list, as long as there is room', async () => {

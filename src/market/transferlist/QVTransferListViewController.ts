@@ -1,6 +1,7 @@
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import type { Load } from '../../backend/requests/results.ts';
-import { isPhone } from '../../core/appMain.ts';
+import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
+import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { confirm, handleCritical, tell, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
@@ -15,6 +16,9 @@ import { QVTransferSectionListViewModel, TransferSection } from './QVTransferSec
 
 const { AVAILABLE, SOLD, UNSOLD } = TransferSection;
 const { NEGATIVE } = UINotificationType;
+const { ITEM_ACTIVATE, ITEM_CLEARSOLD, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE } = AppNotification;
+const departures = [ITEM_ACTIVATE, ITEM_CLEARSOLD, ITEM_DISCARD] as const;
+const changes = [ITEM_LIST, ITEM_MOVE] as const;
 
 /** What the user sells, and what can be done with all of it at once. */
 export class QVTransferListViewController extends TradeListViewController<QVTransferSectionListViewModel> {
@@ -35,6 +39,18 @@ export class QVTransferListViewController extends TradeListViewController<QVTran
 
   override getNavigationTitle(): string {
     return services.Localization.localize('nav.label.transferList');
+  }
+
+  /** On a phone too, items can come and go while the list shows: the user may have come back before the answer. */
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    for (const name of departures) getDefaultDispatcher().addObserver(name, this, this.nItemsGone);
+    for (const name of changes) getDefaultDispatcher().addObserver(name, this, this.refreshList);
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    for (const name of [...departures, ...changes]) getDefaultDispatcher().removeObserver(name, this);
   }
 
   override dealloc(): void {
@@ -80,7 +96,7 @@ export class QVTransferListViewController extends TradeListViewController<QVTran
 
   private async clearSold(): Promise<void> {
     await waitUnderShield(services.Item.clearSoldItems());
-    await this.refreshList();
+    void this.refreshList(); // what is cleared has left the list already, so the user can go on
   }
 
   private async relistAll(): Promise<void> {
@@ -100,5 +116,9 @@ export class QVTransferListViewController extends TradeListViewController<QVTran
     const search = new QVTransferClubSearchViewController();
     search.init();
     this.getNavigationController()?.pushViewController(search, true);
+  }
+
+  private nItemsGone(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_DISCARD>): void {
+    this.removeItemsById(itemIds);
   }
 }
