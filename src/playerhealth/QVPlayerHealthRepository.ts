@@ -19,4 +19,9 @@ export class QVPlayerHealthRepository extends KXObject {
   setCacheTimestamp(now: number, lifetime = DEFAULT_LIFETIME): void {
     this.expiryTimestamp = now + lifetime * MS_PER_SECOND;
   }
+
+  /** Has the next one who asks for the record get a new one. */
+  setDirty(): void {
+    this.expiryTimestamp = 0;
+  }
 }

@@ -112,6 +112,18 @@ test('changes the settings of adults', async () => {
   expect(playStats()[PACKS_OPENED]!.limit).toBe(12);
 });
 
+test('a change whose answer got lost counts if the back end has made it', async () => {
+  await read();
+  world.faults.add({ path: '/playStats', method: 'PUT', isLost: true, times: 2 });
+  expect((await resultOf(service.updatePlayerHealthStatLimit(PACKS_OPENED, 12))).success).toBe(true);
+  expect((await read()).data!.playerHealth!.getStatById(PACKS_OPENED)!.limit).toBe(12);
+  expect((await resultOf(service.updatePlayerHealthOptin(false))).success).toBe(true);
+  expect(service.isEnabledByUser()).toBe(false);
+
+  vi.spyOn(world, 'handle').mockRejectedValueOnce(new TypeError('No connection'));
+  expect((await resultOf(service.updatePlayerHealthOptin(true))).success).toBe(false);
+});
+
 test('spares an adult a limit for an hour after it was ignored', () => {
   later(0);
   expect(service.isIgnoreLimitPeriodExpired(PACKS_OPENED)).toBe(true);

@@ -1,11 +1,21 @@
 import { QVServerSettingsRepository } from '../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../backend/requests/HttpStatusCode.ts';
-import { answerAtOnce, createResult, fromCache, serve, type ServiceResult } from '../backend/requests/results.ts';
+import {
+  answerAtOnce,
+  carryOut,
+  createResult,
+  done,
+  fromCache,
+  serve,
+  takeOver,
+  type ServiceResult,
+} from '../backend/requests/results.ts';
 import { PlayerHealthStatId } from '../backend/wire/playStats.ts';
 import { getDefaultDispatcher } from '../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../core/base/AppNotification.ts';
 import { KXObject } from '../core/base/KXObject.ts';
+import { resultOf } from '../core/base/resultOf.ts';
 import { MS_PER_SECOND, SECONDS_PER_HOUR } from '../core/constants/appConstants.ts';
 import { UserSettingsKey } from '../core/constants/UserSettingsKey.ts';
 import { services } from '../registries.ts';
@@ -27,6 +37,11 @@ const ignoredLimitKeys: Readonly<Partial<Record<string, UserSettingsKey>>> = {
 
 function readStoredNumber(key: UserSettingsKey): number {
   return Number(services.UserSettings.getItem(key)) || 0;
+}
+
+interface SettingsChange {
+  readonly apply: (playerHealth: QVPlayerHealthEntity) => void;
+  readonly isApplied: (playerHealth: QVPlayerHealthEntity) => boolean;
 }
 
 interface HeldPlayerHealth {
@@ -105,11 +120,22 @@ export class QVPlayerHealthService extends KXObject {
   }
 
   updatePlayerHealthStatLimit(id: string, limit: number): ServiceResult {
-    return this.changeSettings(id, limit, (playerHealth) => playerHealth.setLimit(id, limit));
+    return this.changeSettings(id, limit, {
+      apply: (playerHealth) => playerHealth.setLimit(id, limit),
+      isApplied: (playerHealth) => playerHealth.getStatById(id)?.limit === limit,
+    });
   }
 
   updatePlayerHealthOptin(on: boolean): ServiceResult {
-    return this.changeSettings('userOptIn', on ? 1 : 0, (playerHealth) => (playerHealth.enabled = on));
+    return this.changeSettings('userOptIn', on ? 1 : 0, {
+      apply: (playerHealth) => (playerHealth.enabled = on),
+      isApplied: ({ enabled }) => enabled === on,
+    });
+  }
+
+  /** Has the counts be read anew, when it isn't known what the back end has counted. */
+  setDirty(): void {
+    this.playerHealthRepository.setDirty();
   }
 
   /** Adds to a count at hand what the back end counts by itself. */
@@ -165,17 +191,18 @@ export class QVPlayerHealthService extends KXObject {
     return !this.canModifySettings() || Date.now() - this.retrieveLimitIgnoredTimestamp(id) > IGNORE_LIMIT_PERIOD;
   }
 
-  private changeSettings(
-    id: string,
-    value: number,
-    apply: (playerHealth: QVPlayerHealthEntity) => void,
-  ): ServiceResult {
+  /** Where the answer got lost, the back end's own record tells whether the change has gone through. */
+  private changeSettings(id: string, value: number, { apply, isApplied }: SettingsChange): ServiceResult {
     if (!this.isFeatureEnabled()) return answer(BrixErrorCode.SERVICE_IS_DISABLED);
     if (!this.canModifySettings()) return answer(BrixErrorCode.PERMISSION_DENIED);
     const repository = this.playerHealthRepository;
-    return serve(this.playerHealthDAO.write(id, value), ({ success }) => {
-      if (success && repository.playerHealth) apply(repository.playerHealth);
-      return undefined;
+    return carryOut(createResult<undefined>(), async (result) => {
+      takeOver(result, await resultOf(this.playerHealthDAO.write(id, value)));
+      if (result.success && repository.playerHealth) apply(repository.playerHealth);
+      if (result.status !== HttpStatusCode.UNKNOWN) return;
+      repository.setDirty();
+      const { data } = await resultOf(this.readPlayerHealth());
+      if (data?.playerHealth && isApplied(data.playerHealth)) takeOver(result, done);
     });
   }
 

@@ -8,7 +8,7 @@ import type { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import type { QVCurrencyVO } from '../../core/constants/QVCurrencyVO.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { Items } from '../../items/requests/itemAnswers.ts';
-import { repositories } from '../../registries.ts';
+import { repositories, services } from '../../registries.ts';
 import { QVStoreArticleEntity, type StoreArticleOptions } from './QVStoreArticleEntity.ts';
 
 export type PurchasableArticleOptions = StoreArticleOptions &
@@ -47,7 +47,11 @@ export abstract class QVStorePurchasableArticleEntity extends QVStoreArticleEnti
   purchase(currency: GameCurrency): Load<Items> {
     return this.close(
       () => this._sendPurchase(currency),
-      () => {
+      (isBought) => {
+        if (!isBought) {
+          services.PlayerHealth.setDirty();
+          return;
+        }
         const bought = { id: PlayerHealthStatId.PACKS_OPENED, value: 1 };
         getDefaultDispatcher().notify(AppNotification.PLAYER_HEALTH_UPDATE, this, bought);
       },
@@ -63,14 +67,14 @@ export abstract class QVStorePurchasableArticleEntity extends QVStoreArticleEnti
     return this.storeDAO.purchasePack(this.id, currency);
   }
 
-  private close(send: () => Load<Items>, onSuccess?: () => void): Load<Items> {
+  private close(send: () => Load<Items>, afterwards?: (success: boolean) => void): Load<Items> {
     this.deal ??= send().observe(this, (load, { success }) => {
       load.unobserve(this);
       this.deal = undefined;
       // Also after a failure: an answer that got lost may have been a good one.
       repositories.Store.setDirty();
       repositories.Item.setDirty(ItemPile.PURCHASED);
-      if (success) onSuccess?.();
+      afterwards?.(success);
     });
     return this.deal;
   }
