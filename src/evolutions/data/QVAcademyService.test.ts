@@ -310,10 +310,13 @@ describe('takes evolutions back', () => {
     expect(describePlayer(getPlayer(playerId))).toEqual(once);
     await expectTruth();
 
+    const squad = (await resultOf(services.Squad.requestSquadByType('active'))).data!.squad!;
+    squad.addItemToSlot(20, getPlayer(playerId));
     const last = await resultOf(Academy.removeEvoUpgrade(playerId));
     expect(last.response).toMatchObject({ lastEvoRemoved: true, item: { pile: ItemPile.PURCHASED, tradable: true } });
     expect(heard.filter(({ name }) => name === AppNotification.ACADEMY_EVO_UPGRADE_REMOVED)).toHaveLength(2);
     expect(getPlayer(playerId)).toBeUndefined();
+    await vi.waitFor(() => expect(squad.getPlayer(20).isValid()).toBe(false));
     const { items } = (await resultOf(Item.requestUnassignedItems())).response!;
     expect(describePlayer(items.find(({ id }) => id === playerId))).toEqual(before);
   });

@@ -107,7 +107,7 @@ export class QVSquadService extends SquadSaves {
     void resultOf(this.requestSquadList()).then(({ success, data }) => {
       if (!success || !data) return;
       this.changeSquads(data.squads, (squad) => {
-        for (const item of leavers) if (squad.containsItem(item, true)) squad.removeItem(item);
+        for (const item of leavers) squad.removeItem(item);
       });
     });
   }
