@@ -3,11 +3,13 @@ import { UINotificationType } from '../core/constants/interfaceEnums.ts';
 import { tell, type Outcome } from '../ui/popups/messages.ts';
 import type { QVZDCChallengeEntity } from './data/QVZDCChallengeEntity.ts';
 
+const { SERVICE_IS_DISABLED, ZDC_EXPIRED } = BrixErrorCode;
 const { NEGATIVE } = UINotificationType;
 
 /** Says why something hasn't worked; `textKey` is for when nothing is known. Of a challenge that is over, that counts most. */
 export function tellFailure({ error }: Partial<Outcome>, textKey: string, challenge?: QVZDCChallengeEntity): void {
-  if (challenge?.hasExpired()) tell(NEGATIVE, 'notification.zdcChallenges.expired');
-  else if (error?.code === BrixErrorCode.SERVICE_IS_DISABLED) tell(NEGATIVE, 'zdc.notification.disabled');
+  // What is loaded after its end comes without one, and the device's clock may be slow: the back end knows better.
+  if (challenge?.hasExpired() || error?.code === ZDC_EXPIRED) tell(NEGATIVE, 'notification.zdcChallenges.expired');
+  else if (error?.code === SERVICE_IS_DISABLED) tell(NEGATIVE, 'zdc.notification.disabled');
   else tell(NEGATIVE, textKey);
 }

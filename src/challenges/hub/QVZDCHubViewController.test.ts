@@ -113,6 +113,17 @@ describe('when the back end refuses', () => {
     expect(findAll('.qv-zdc-hub-view')).toEqual([]);
   });
 
+  test('to start what has ended while it was open, the user hears that it has', async () => {
+    await open('phone');
+    await vi.waitFor(() => expect(getTitles()).toContain('Late edition'));
+    game.world.clock.advance(5 * 86400);
+    tap(findByText('.qv-zdc-set-tile-view', 'Late edition'));
+    await vi.waitFor(() => expect(findAll('.qv-zdc-challenge-table-row-view')).toHaveLength(3));
+    tap(findByText('.qv-zdc-challenge-table-row-view', 'Headline'));
+    await vi.waitFor(() => tap(findAll('.qv-zdc-requirements-popup footer button')[0]!));
+    await vi.waitFor(() => expect(toasts).toEqual(['*notification.zdcChallenges.expired']));
+  });
+
   test('to tell the challenges of a set, another can be tried', async () => {
     await open('phone');
     await vi.waitFor(() => expect(getTitles()).toContain('Foundations'));

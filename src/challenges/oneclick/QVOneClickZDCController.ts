@@ -1,11 +1,10 @@
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
+import { tellFailure } from '../tellFailure.ts';
 
 const { SERVICE_IS_DISABLED } = BrixErrorCode;
 
@@ -32,7 +31,7 @@ export class QVOneClickZDCController extends KXObject {
         }
         const isDisabled = [status, error?.code].includes(SERVICE_IS_DISABLED);
         const text = isDisabled ? 'zdc.notification.disabled' : 'notification.zdcChallenges.failedToStart';
-        tell(UINotificationType.NEGATIVE, text);
+        tellFailure({ error }, text, challenge);
         onFail?.();
       } finally {
         gClickShield.hideShield(ClickShieldType.LOADING);

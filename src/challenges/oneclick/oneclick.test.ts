@@ -135,6 +135,7 @@ test('the back button asks before a selection is lost, until the user is tired o
 
 test.each([
   [480, '*zdc.notification.disabled'],
+  [492, '*notification.zdcChallenges.expired'],
   [460, '*notification.zdcChallenges.failedToStart'],
 ])('a challenge that cannot be started stays closed: %i', async (status, text) => {
   const fresh = set.getChallenges().find((candidate) => candidate.hasNotStarted())!;

@@ -21,7 +21,7 @@ import { QVZDCItemWarningViewModel } from './QVZDCItemWarningViewModel.ts';
 import { showChallengeRewards } from './showChallengeRewards.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
 
-const { CHEMISTRY_VERSION_MISMATCH, SERVICE_IS_DISABLED, SOME_ITEMS_NOT_FREE } = BrixErrorCode;
+const { CHEMISTRY_VERSION_MISMATCH, SERVICE_IS_DISABLED, SOME_ITEMS_NOT_FREE, ZDC_EXPIRED } = BrixErrorCode;
 const { ZDC_ALLOW_UNTRADEABLE } = QVServerSettingsRepository.KEY;
 const { NEGATIVE } = UINotificationType;
 const { SUBMIT_IGNORE } = QVZDCConfirmSubmissionPopupViewController.SUBMIT_EVENTS;
@@ -101,7 +101,7 @@ export class ChallengeSubmission extends KXObject {
     } else if (error?.code === SERVICE_IS_DISABLED) {
       tell(NEGATIVE, 'zdc.notification.disabled');
       getAppMain().getRootViewController().showGameView();
-    } else if (this.challenge.hasExpired()) {
+    } else if (error?.code === ZDC_EXPIRED || this.challenge.hasExpired()) {
       this.leaveExpired();
     } else {
       tell(NEGATIVE, 'notification.zdcChallenges.failedToSubmit');
