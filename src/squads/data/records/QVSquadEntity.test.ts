@@ -167,6 +167,7 @@ describe('tactics', () => {
     const [change] = await changesOf(squad, () => tactic.setState(TacticState.ACTIVE));
     expect(change).toMatchObject({
       formation: formation('f532'),
+      chemistry: squad.getChemistry(),
       tactics: { mentality: tactic, state: TacticState.ACTIVE },
     });
     expect(squad.getActiveTactic()).toBe(tactic);

@@ -301,7 +301,7 @@ export class QVSquadEntity extends SquadScores {
     if (isActive && positionIds) this.followSwap(profile, positionIds);
     this.onDataUpdated.notify({
       tactics: { mentality: profile, ...change },
-      ...(isNewFormation && { formation }),
+      ...(isNewFormation && { formation, chemistry: this.chemistry }),
     });
   }
 
