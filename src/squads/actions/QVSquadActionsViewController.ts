@@ -160,7 +160,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
 
   private _eSquadUpdated(): void {
     if (!this._squad || !this.isViewDisplayed()) return;
-    this.getView().toggleClearState(!this._squad.isSquadEmpty());
+    this.showButtons();
     if (this._inSquadContext) this.showFormation();
     else this.onDataChange.notify();
   }
