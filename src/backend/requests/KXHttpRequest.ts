@@ -34,6 +34,17 @@ function serialise(value: object): string {
   return JSON.stringify(Object.fromEntries(fields));
 }
 
+/** Holds records made from a request's answer, which nobody gets any more once the request is over. */
+class ConvertedAnswer<Records> extends KXObservable<[answer: KXHttpResponseDTO<Records>]> {
+  constructor(private readonly request: { isOver(): boolean }) {
+    super();
+  }
+
+  protected override _deliver(values: [answer: KXHttpResponseDTO<Records>]): void {
+    if (!this.request.isOver()) super._deliver(values);
+  }
+}
+
 /**
  * One HTTP request, and the observable of its answer: its observers get one record each time it is sent, whatever goes
  * wrong. `Content` is what the body of a good answer holds.
@@ -112,6 +123,11 @@ export class KXHttpRequest<Content = unknown> extends KXObservable<[answer: KXHt
     return typeof body === 'string' ? body.length : 0;
   }
 
+  /** Whether nobody is to hear of the answer any more. */
+  isOver(): boolean {
+    return false;
+  }
+
   /** Does nothing while the request is under way. */
   send(): void {
     if (this.isUnderWay) return;
@@ -126,7 +142,7 @@ export class KXHttpRequest<Content = unknown> extends KXObservable<[answer: KXHt
   convert<Records>(
     toRecords: (body: Content | undefined, answer: KXHttpResponseDTO<Content>) => Records,
   ): KXObservable<[answer: KXHttpResponseDTO<Records>]> {
-    const converted = new KXObservable<[answer: KXHttpResponseDTO<Records>]>();
+    const converted = new ConvertedAnswer<Records>(this);
     this.observe(converted, (request, answer) => {
       request.unobserve(converted);
       const body = answer.success && typeof answer.response !== 'string' ? answer.response : undefined;

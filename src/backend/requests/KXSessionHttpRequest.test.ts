@@ -192,3 +192,14 @@ test.each([
   expect(answered).not.toHaveBeenCalled();
   expect(sent.filter((request) => !request.startsWith('DELETE'))).toEqual([`GET ${CREDITS}`]);
 });
+
+test('records made from an answer come no more once the user has left', async () => {
+  const answered = vi.fn();
+  const request = createRequest();
+  const records = request.convert((body) => body);
+  void resultOf(records).then(answered);
+  await send(request);
+  services.Authentication.reset();
+  await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(answered).not.toHaveBeenCalled();
+});

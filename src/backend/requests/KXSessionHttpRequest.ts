@@ -46,7 +46,7 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
   }
 
   /** Whether the user has left since: for another persona, or for good. */
-  isOver(): boolean {
+  override isOver(): boolean {
     return this.session !== this._getSession() || (this.session?.isEnding ?? false);
   }
 

@@ -253,10 +253,11 @@ describe('saves', () => {
     const squad = await load(0);
     const ids = idsOf(squad);
     open.world.faults.add({ path, status: 409, times: 1 });
-    open.world.faults.add({ path: '/squad', method: 'GET', delay: 30, times: 1 });
+    open.world.faults.add({ path: '/squad', method: 'GET', delay: 200, times: 1 });
     change(squad);
     const save = resultOf(services.Squad.save(squad));
-    await vi.waitFor(() => expect(getSent()).toContain(`GET 0/user/${open.club.personaId}`));
+    const reload = `GET 0/user/${open.club.personaId}`;
+    await vi.waitFor(() => expect(getSent()).toContain(reload), { interval: 1 });
     squad.getTacticMentalityById(TACTICS_SLOT_2)!.setCustomName('Storm');
     expect(await save).toMatchObject({ success: false, status: 409 });
     expect(squad.getTacticMentalityById(TACTICS_SLOT_2)!.name).not.toBe('Storm');
@@ -276,6 +277,14 @@ describe('saves', () => {
       { name: AppNotification.OBJECTIVE_UPDATE, payload: { experienceGained: 50 } },
       { name: AppNotification.SQUAD_SAVE, payload: { squad: { id: 0 } } },
     ]);
+  });
+
+  test('are dropped once the user goes on with another club', async () => {
+    const squad = await load(0);
+    squad.swapPlayersByIndex(0, 11);
+    vi.spyOn(services.User, 'getPersona').mockReturnValue({ id: 1 } as ReturnType<typeof services.User.getPersona>);
+    await resultOf(services.Squad.save(squad));
+    expect(getSent()).toEqual([]);
   });
 
   test('in vain are made again once the connection is back', async () => {

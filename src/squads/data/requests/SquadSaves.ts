@@ -63,6 +63,7 @@ export abstract class SquadSaves extends SquadLoads {
 
   private async saveInTurn(squad: QVSquadEntity): Promise<Outcome> {
     await hearChanges();
+    if (squad.owner !== this._getPersonaId()) return fromCache; // the user goes on with another club
     const running = this.running.get(squad);
     if (!running) return this.start(squad);
     const waiting = this.waiting.get(squad) ?? running.then(() => this.start(squad));
