@@ -3,7 +3,7 @@ import { PlayerHealthStatId } from '../../../src/backend/wire/playStats.ts';
 import { GameCurrency } from '../../../src/core/constants/GameCurrency.ts';
 import { ItemPile } from '../../../src/items/enums/itemEnums.ts';
 import type { Clock } from '../Clock.ts';
-import { isConsumable, type Definition } from '../football/definitions.ts';
+import { isConsumable } from '../football/definitions.ts';
 import { eventTokens } from '../football/eventTokens.ts';
 import { DailyCount, endOfDay } from './DailyCount.ts';
 import { EvolutionBook } from './EvolutionBook.ts';
@@ -36,6 +36,11 @@ const WEEK = 604800;
 
 function stat(current: number, previous: number, limit = -1): PlayStat {
   return { current, previous, total: 8, limit };
+}
+
+/** Of each the club takes one. A player may be there on loan beside the club's own. */
+function kindOf({ definition, loan }: Item): string {
+  return `${definition.id} ${loan ? 'lent' : 'owned'}`;
 }
 
 /** What one persona owns in this year's game. */
@@ -167,16 +172,16 @@ export class Club {
   }
 
   /** The copy in the club that stands in an item's way there. */
-  copyOf({ id, definition }: Item): Item | undefined {
-    if (isConsumable(definition)) return undefined;
-    return this.inPile(ItemPile.CLUB).find((other) => other.id !== id && other.definition === definition);
+  copyOf(item: Item): Item | undefined {
+    if (isConsumable(item.definition)) return undefined;
+    return this.inPile(ItemPile.CLUB).find((other) => other.id !== item.id && kindOf(other) === kindOf(item));
   }
 
   /** For a list of items, which of them the club already has. */
   duplicates(items: readonly Item[]): object[] {
-    const owned = new Map<Definition, Item>(this.inPile(ItemPile.CLUB).map((item) => [item.definition, item]));
+    const owned = new Map(this.inPile(ItemPile.CLUB).map((item) => [kindOf(item), item]));
     return items.flatMap((item) => {
-      const copy = owned.get(item.definition);
+      const copy = owned.get(kindOf(item));
       if (!copy || copy.id === item.id || isConsumable(item.definition)) return [];
       return [{ itemId: item.id, duplicateItemId: copy.id, ...(copy.loan && { duplicateItemLoans: copy.loan }) }];
     });

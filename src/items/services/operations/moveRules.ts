@@ -6,8 +6,14 @@ import type { QVItemEntity } from '../../records/QVItemEntity.ts';
 
 const { CLUB, PURCHASED, STORAGE, TRANSFER } = ItemPile;
 
+/** A player may be in the club on loan beside the club's own. */
 function isSameKind(item: QVItemEntity, other: QVItemEntity): boolean {
-  return item !== other && !item.isConsumable() && item.definitionId === other.definitionId;
+  return (
+    item !== other &&
+    !item.isConsumable() &&
+    item.definitionId === other.definitionId &&
+    item.limitedUseType === other.limitedUseType
+  );
 }
 
 function canGoTo(pile: ItemPile, item: QVItemEntity): boolean {
