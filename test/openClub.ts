@@ -1,4 +1,5 @@
 import { expect, vi } from 'vitest';
+import { isConsumable } from '../sandbox/world/football/definitions.ts';
 import type { Club } from '../sandbox/world/state/Club.ts';
 import type { Item } from '../sandbox/world/state/Item.ts';
 import { World } from '../sandbox/world/World.ts';
@@ -8,7 +9,7 @@ import { resultOf } from '../src/core/base/resultOf.ts';
 import { ItemPile } from '../src/items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../src/items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../src/items/search/QVSearchCriteriaDTO.ts';
-import { SearchType } from '../src/items/search/searchEnums.ts';
+import { SearchCategory, SearchType } from '../src/items/search/searchEnums.ts';
 import { services } from '../src/registries.ts';
 import { QVLoginController } from '../src/signin/login/QVLoginController.ts';
 import { startApp, type StartedApp } from './startApp.ts';
@@ -35,6 +36,13 @@ function getIds(items: Iterable<{ readonly id: number | string }>): (number | st
   return Array.from(items, ({ id }) => id).toSorted();
 }
 
+async function countConsumables(): Promise<Record<number, number>> {
+  const criteria = new QVSearchCriteriaDTO();
+  Object.assign(criteria, { type: SearchType.CONSUMABLES_DEVELOPMENT, category: SearchCategory.ANY, count: 999 });
+  const { response } = await resultOf(services.Club.search(criteria));
+  return Object.fromEntries(response!.items.map(({ definitionId, stackCount }) => [definitionId, stackCount]));
+}
+
 /** What a user who looks everywhere finds in the app. */
 async function look(): Promise<object> {
   const { Item, Club, User } = services;
@@ -48,6 +56,7 @@ async function look(): Promise<object> {
     watchList: await idsOf(resultOf(Item.requestWatchedItems())),
     storage: await idsOf(resultOf(Item.searchStorageItems(new QVSearchCriteriaDTO()))),
     players: await idsOf(resultOf(Club.search(players))),
+    consumables: await countConsumables(),
     coins: User.getUser()!.coins.amount,
   };
 }
@@ -58,6 +67,10 @@ export async function expectTruth({ world, club }: OpenClub): Promise<void> {
   const offered = auctions.filter(({ seller }) => seller === club.personaId).map(({ item }) => item);
   const inPile = (pile: ItemPile, isWanted: (item: Item) => boolean = () => true) =>
     getIds(club.inPile(pile).filter(isWanted));
+  const consumables: Record<number, number> = {};
+  for (const { definition } of club.inPile(ItemPile.CLUB).filter((item) => isConsumable(item.definition))) {
+    consumables[definition.id] = (consumables[definition.id] ?? 0) + 1;
+  }
   await vi.waitFor(async () =>
     expect(await look()).toEqual({
       unassigned: inPile(ItemPile.PURCHASED),
@@ -65,6 +78,7 @@ export async function expectTruth({ world, club }: OpenClub): Promise<void> {
       watchList: getIds(auctions.filter(({ watchers }) => watchers.has(club.personaId)).map(({ item }) => item)),
       storage: inPile(ItemPile.STORAGE),
       players: inPile(ItemPile.CLUB, ({ definition }) => definition.type === 'player'),
+      consumables,
       coins: club.coins,
     }),
   );

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { isConsumable } from '../../sandbox/world/football/definitions.ts';
 import { Random } from '../../sandbox/world/Random.ts';
 import { expectTruth, openClub, type OpenClub } from '../../test/openClub.ts';
 import type { KXObservable } from '../core/base/KXObservable.ts';
@@ -72,14 +71,6 @@ async function compareSquads({ club }: OpenClub): Promise<void> {
   expect(squad.getPlayers().map(({ item }) => item.id)).toEqual(players.map(({ id }) => id));
 }
 
-function countConsumables({ club }: OpenClub): Record<number, number> {
-  const counts: Record<number, number> = {};
-  for (const { definition } of club.inPile(CLUB).filter((item) => isConsumable(item.definition))) {
-    counts[definition.id] = (counts[definition.id] ?? 0) + 1;
-  }
-  return counts;
-}
-
 test('whatever is done, at the same time, late or refused: the app holds what the back end holds', async () => {
   const open = await openClub();
   const random = new Random(4);
@@ -109,9 +100,6 @@ test('whatever is done, at the same time, late or refused: the app holds what th
     try {
       await expectTruth(open);
       await compareSquads(open);
-      const stacks = await getConsumables();
-      const shown = Object.fromEntries(stacks.map(({ definitionId, stackCount }) => [definitionId, stackCount]));
-      expect(shown).toEqual(countConsumables(open));
     } catch (error) {
       throw new Error(`After: ${history.slice(-12).join('; ')}`, { cause: error });
     }

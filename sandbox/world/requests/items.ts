@@ -109,7 +109,7 @@ function consumableStacks(club: Club): object[] {
     count: copies.length,
     item: toItemData(copies[0]!),
     resourceId: definition.id,
-    discardValue: discardValue(copies[0]!),
+    discardValue: Math.max(...copies.map(discardValue)),
     untradeableCount: copies.filter(({ isUntradeable }) => isUntradeable).length,
   }));
 }

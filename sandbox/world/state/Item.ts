@@ -1,5 +1,5 @@
 import { CosmeticType, ItemPile, ItemState, ItemType } from '../../../src/items/enums/itemEnums.ts';
-import type { Definition } from '../football/definitions.ts';
+import { isConsumable, type Definition } from '../football/definitions.ts';
 import { discardPrice, priceLimits } from '../football/prices.ts';
 import { groupsOf } from '../football/rarityGroups.ts';
 import { DEFAULT_GOALKEEPER_STYLE, DEFAULT_STYLE } from '../football/styles.ts';
@@ -44,8 +44,9 @@ export function makeItem(id: number, definition: Definition, timestamp: number, 
   };
 }
 
-export function discardValue({ definition, loan }: Item): number {
-  return loan ? 0 : discardPrice(definition.rating, definition.rarity > 0);
+/** In coins. Nothing is paid for what is lent, nor for a consumable that can't be traded. */
+export function discardValue({ definition, loan, isUntradeable }: Item): number {
+  return loan || (isUntradeable && isConsumable(definition)) ? 0 : discardPrice(definition.rating, definition.rarity > 0);
 }
 
 /** A player's chemistry style. */

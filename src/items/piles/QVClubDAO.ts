@@ -87,6 +87,7 @@ export class QVClubDAO extends QVGameDAO {
       const stacks = factories.Item.generateItemsFromItemData(body.itemData ?? []);
       const retrievedAll = stacks.length < count;
       this.clubRepo.createConsumables(stacks);
+      this.clubRepo.dropOtherConsumables(stacks);
       if (retrievedAll) this.clubRepo.setConsumableCacheStatus(true);
       return { items: this.clubRepo.search(criteria), retrievedAll };
     });

@@ -131,6 +131,15 @@ export class QVClubRepository extends KXObject {
     }
   }
 
+  /** Empties the stacks that a whole list of them doesn't name, for whoever still shows them. */
+  dropOtherConsumables(stacks: readonly QVItemEntity[]): void {
+    const held = new Set(stacks.map(({ definitionId }) => definitionId));
+    for (const stack of this.consumables.filter(({ definitionId }) => !held.has(definitionId))) {
+      stack.decreaseStackCount(stack.stackCount);
+      this.removeConsumable(stack.definitionId);
+    }
+  }
+
   remove(items: Items): void {
     for (const item of ValueUtils.valToArray(items)) this.removeItem(item);
   }

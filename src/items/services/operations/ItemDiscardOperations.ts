@@ -20,6 +20,11 @@ function isStack(items: readonly QVItemEntity[]): items is readonly [QVItemEntit
   return items.length === 1 && items.every((item) => item.isClubConsumable());
 }
 
+/** Copies that can't be traded are sold last, and for nothing. */
+function getPrice({ stackCount, untradeableCount, discardValue }: QVItemEntity, count: number): number {
+  return Math.min(count, stackCount - untradeableCount) * discardValue;
+}
+
 /** Quick sales, and what takes them back. */
 export abstract class ItemDiscardOperations extends ItemSaleOperations {
   /** Sells items to the game, of a list those that can be sold so. The count is how many to take of a stack in the club. */
@@ -88,7 +93,7 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
     const load = isOfStack ? this.itemDao.discardByResourceId(batch[0], count) : this.itemDao.discardByItemId(batch);
     const sale = await this._ask(load, result);
     const isSold = await findOut(result, () =>
-      isOfStack ? this.hasEarned(count * batch[0].discardValue) : this._areGone(itemIds),
+      isOfStack ? this.hasEarned(getPrice(batch[0], count)) : this._areGone(itemIds),
     );
     return isSold ? (sale ?? { itemIds, totalCredits: undefined }) : undefined;
   }
@@ -117,13 +122,12 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
     for (const { pile } of copies) Item.setDirty(pile);
   }
 
-  /** Copies out of a stack can't be asked for; the coins for them tell. The club's stacks are loaded anew in any case. */
+  /** Copies out of a stack can't be asked for; the coins for them tell, if there are any. */
   private async hasEarned(coins: number): Promise<boolean | undefined> {
-    repositories.Item.getClub().setConsumableCacheStatus(false);
     const getBalance = () => services.User.getUser()?.coins.amount ?? 0;
     const before = getBalance();
     const { success } = await resultOf(services.User.requestCurrencies());
-    return success ? getBalance() >= before + coins : undefined;
+    return success && coins > 0 ? getBalance() >= before + coins : undefined;
   }
 
   private async reloadLoan(itemId: number): Promise<void> {

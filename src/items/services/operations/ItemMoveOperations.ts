@@ -144,13 +144,30 @@ export abstract class ItemMoveOperations extends ItemOperations {
 
   /** Takes one item out of each of the club's stacks. */
   private async moveOutOfStacks(stacks: readonly QVItemEntity[], move: MoveResult): Promise<void> {
-    const answer = await this._ask(this.itemDao.move(stacks, move.data.destinationPile, true), move);
-    if (!answer) return;
-    this._tellObjectives(answer.objectiveUpdates);
+    let answer = await this._ask(this.itemDao.move(stacks, move.data.destinationPile, true), move);
+    const look = async () => {
+      answer = await this.findTakenOut(stacks);
+      return answer && getMovedIds(answer).length > 0;
+    };
+    if (!(await findOut(move, look)) || !answer) return;
+    const { itemData, objectiveUpdates } = answer;
+    this._tellObjectives(objectiveUpdates);
     move.data.itemIds = getMovedIds(answer);
     // The answer names the items that were taken out, which are new to the app, so a stack is known by its place.
-    this.removeItems(stacks.filter((_, index) => answer.itemData[index]?.success));
+    this.removeItems(stacks.filter((_, index) => itemData[index]?.success));
     repositories.Item.setDirty();
+  }
+
+  /** By what is new to the transfer list, the only place to which they go. */
+  private async findTakenOut(stacks: readonly QVItemEntity[]): Promise<ItemMoves | undefined> {
+    const known = repositories.Item.getTransferItems().map(({ id }) => id);
+    const { success, response } = await resultOf(this.itemDao.getTransferPile());
+    const added = response?.items.filter(({ id }) => !known.includes(id)) ?? [];
+    const itemData = stacks.map((stack) => {
+      const item = added.find(({ definitionId }) => definitionId === stack.definitionId);
+      return { id: Number((item ?? stack).id), success: item !== undefined };
+    });
+    return success ? { itemData, objectiveUpdates: undefined } : undefined;
   }
 
   private async moveSingles(

@@ -83,7 +83,10 @@ export abstract class ItemOperations extends KXObject {
   protected async _ask<Content>(request: Load<Content>, result: QVServiceResponseDTO): Promise<Content | undefined> {
     const answer = await resultOf(request);
     ValueUtils.assignPropertyValues(answer, result);
-    if (surprises.includes(answer.status)) repositories.Item.setDirty();
+    if (surprises.includes(answer.status)) {
+      repositories.Item.setDirty();
+      repositories.Item.getClub().setConsumableCacheStatus(false);
+    }
     return answer.success ? answer.response : undefined;
   }
 

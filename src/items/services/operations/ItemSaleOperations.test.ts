@@ -49,6 +49,7 @@ test('lists the copies of a stack, until none is left', async () => {
   const copies = open.club.inPile(ItemPile.CLUB).filter(({ definition }) => definition.id === HEALING_ID);
   const tradable = copies.filter(({ isUntradeable }) => !isUntradeable);
   for (const copy of copies) if (!tradable.slice(0, 2).includes(copy)) open.club.remove(copy);
+  repositories.Item.getClub().setConsumableCacheStatus(false);
   const consumables = Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.CONSUMABLES_DEVELOPMENT });
   const getStack = async () => {
     const { response } = await resultOf(services.Club.search(consumables));
