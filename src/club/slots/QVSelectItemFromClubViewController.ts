@@ -129,8 +129,7 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
 
   protected handleItemRetrieval(items: readonly QVItemEntity[], isEndOfList: boolean): void {
     const { clubViewModel, searchCriteria } = this;
-    const candidates = items.filter((item) => this.isCandidate(item));
-    clubViewModel.addFound(candidates, searchCriteria, isEndOfList);
+    clubViewModel.addFound(items, searchCriteria, isEndOfList, (item) => this.isCandidate(item));
     searchCriteria.offset += searchCriteria.count;
   }
 

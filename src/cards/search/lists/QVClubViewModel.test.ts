@@ -69,6 +69,22 @@ test('what a search finds later changes nothing on the pages before', () => {
   expect(list.get(1)?.discardValue).toBe(65);
 });
 
+test('what is known of later pages waits for its turn', () => {
+  const list = new QVClubViewModel();
+  const criteria = Object.assign(new QVSearchCriteriaDTO(), { count: 2 });
+  const find = (isFull: boolean, ...values: number[]) => {
+    const found = values.map((discardValue) => new QVItemEntity({ id: discardValue, discardValue, stackCount: 1 }));
+    list.addFound(found, criteria, isFull, ({ id }) => id !== 80);
+  };
+  find(false, 90, 80, 10);
+  expect(ids(list.values())).toEqual([90]);
+  criteria.offset = 2;
+  find(false, 90, 80, 70, 60, 10);
+  expect(ids(list.values())).toEqual([90, 70, 60]);
+  find(true, 90, 80, 70, 60, 50, 10);
+  expect(ids(list.values())).toEqual([90, 70, 60, 50, 10]);
+});
+
 test('stays where it was when items go', () => {
   const list = new QVClubViewModel(items(5));
   list.isFull = true;

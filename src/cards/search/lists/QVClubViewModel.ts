@@ -28,17 +28,25 @@ export class QVClubViewModel extends QVPaginatedItemListViewModel {
   /**
    * Takes over the next part of what a search finds; some of it may be there already, and is fresher now. The rest goes
    * behind the others: the back end orders equal items in its own way, and sorted anew, some would change to pages that the
-   * user has left behind.
+   * user has left behind. The club's cache may find more than the back end has gone through: that has its turn later.
    */
-  addFound(items: readonly QVItemEntity[], { sort, sortBy }: QVSearchCriteriaDTO, isFull: boolean): void {
+  addFound(
+    items: readonly QVItemEntity[],
+    { sort, sortBy, offset, count }: QVSearchCriteriaDTO,
+    isFull: boolean,
+    isWanted: (item: QVItemEntity) => boolean = () => true,
+  ): void {
     const { index } = this;
     this.sortByRecency = sortBy === SearchSortType.RECENCY;
     this.sort = sort;
     this.sortType = sortBy;
     const found = new Map(items.map((item) => [item.id, item]));
     const held = this.collection.map((item) => found.get(item.id) ?? item);
-    for (const { id } of held) found.delete(id);
-    const others = Array.from(found.values()).sort((one, other) => this.sortByType(one, other));
+    const heldIds = new Set(held.map(({ id }) => id));
+    const others = Array.from(found.values())
+      .sort((one, other) => this.sortByType(one, other))
+      .slice(0, isFull ? undefined : offset + count)
+      .filter((item) => !heldIds.has(item.id) && isWanted(item));
     this.resetCollection([...held, ...others]);
     this.isFull = isFull;
     this.returnTo(index);
