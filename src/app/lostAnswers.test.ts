@@ -276,17 +276,20 @@ function lose(path: string, arrives: boolean): void {
 
 describe('what the browser sends twice, as the connection broke, has been done once:', () => {
   // An item that is gone may as well have been sold elsewhere, and one copy of a stack is like the other.
-  test.each(deeds.filter(({ name, path }) => name !== 'a quick sale' && !path.startsWith('/item/resource')))('$name', async ({ path, prepare }) => {
-    const act = await prepare();
-    const send = globalThis.fetch;
-    vi.stubGlobal('fetch', async (input: RequestInfo, init?: RequestInit) => {
-      const { method, url } = new Request(input, init);
-      if (method !== 'GET' && url.includes(path)) await send(input, init);
-      return send(input, init);
-    });
-    expect(await act()).toMatchObject({ success: true });
-    await expectTruth(open);
-  });
+  test.each(deeds.filter(({ name, path }) => name !== 'a quick sale' && !path.startsWith('/item/resource')))(
+    '$name',
+    async ({ path, prepare }) => {
+      const act = await prepare();
+      const send = globalThis.fetch;
+      vi.stubGlobal('fetch', async (input: RequestInfo, init?: RequestInit) => {
+        const { method, url } = new Request(input, init);
+        if (method !== 'GET' && url.includes(path)) await send(input, init);
+        return send(input, init);
+      });
+      expect(await act()).toMatchObject({ success: true });
+      await expectTruth(open);
+    },
+  );
 });
 
 describe.each([

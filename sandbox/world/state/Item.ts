@@ -46,7 +46,9 @@ export function makeItem(id: number, definition: Definition, timestamp: number, 
 
 /** In coins. Nothing is paid for what is lent, nor for a consumable that can't be traded. */
 export function discardValue({ definition, loan, isUntradeable }: Item): number {
-  return loan || (isUntradeable && isConsumable(definition)) ? 0 : discardPrice(definition.rating, definition.rarity > 0);
+  return loan || (isUntradeable && isConsumable(definition))
+    ? 0
+    : discardPrice(definition.rating, definition.rarity > 0);
 }
 
 /** A player's chemistry style. */
