@@ -112,6 +112,19 @@ test('player picks that could not be loaded are asked for again by a tap', async
   );
 });
 
+test('an item that came with a message is among the new ones as soon as the message is read', async () => {
+  services.Configuration.setFeatureEnabled(LIVE_MESSAGING_ENABLED, true);
+  const { world, club } = game;
+  world.faults.add({ path: '/livemessage/template', fields: { promoUpdate: ['item'] } });
+  const show = vi.spyOn(gPopupClickShield, 'setActivePopup');
+  open();
+  await settle(() => expect(show).toHaveBeenCalled());
+  const gift = club.inPile(ItemPile.CLUB)[0]!.definition;
+  club.add(world.mint.make(gift), ItemPile.PURCHASED);
+  (show.mock.calls[0]![0] as BasePopupViewController).closePopup();
+  await settle(() => expect(read('.itemsNumber')).toBe(String(club.inPile(ItemPile.PURCHASED).length)));
+});
+
 test('a banner pays once, and goes with its rewards', async () => {
   open();
   await settle(() => expect(getBanners()).toHaveLength(3));

@@ -1,6 +1,7 @@
 import type { QVPersonaEntity } from '../../backend/user/QVPersonaEntity.ts';
 import type { QVGoToLinkController } from '../../club/links/QVGoToLinkController.ts';
-import { isPhone } from '../../core/appMain.ts';
+import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { repositories, services } from '../../registries.ts';
@@ -14,7 +15,9 @@ function showMessages(news: LiveMessageNews, links: QVGoToLinkController): void 
   if (!isPhone()) popup.modalDisplayDimensions = { width: '800px', maxWidth: '90%' };
   popup.onExit.observe(news, () => {
     if (news.promoCoins) services.User.requestCurrencies();
-    if (news.promoItems) repositories.Item.setDirty(ItemPile.PURCHASED);
+    if (!news.promoItems) return;
+    repositories.Item.setDirty(ItemPile.PURCHASED);
+    getDefaultDispatcher().notify(AppNotification.UNASSIGNED_ITEM_ADDED, news, {});
   });
   gPopupClickShield.setActivePopup(popup);
 }
