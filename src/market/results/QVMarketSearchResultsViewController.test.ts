@@ -115,6 +115,14 @@ test('whoever comes back from an auction finds the place again, with what has be
   await vi.waitFor(() => expect(getRows()).toHaveLength(19));
 });
 
+test('what the user has bought and sold again leaves the page, also when the answer comes after the way back', async () => {
+  await open();
+  const item = results.getIterator().values().find((one) => one.getAuctionData().buyNowPrice > 0)!;
+  await resultOf(services.Item.bid(item, item.getAuctionData().buyNowPrice));
+  await resultOf(services.Item.discard(item));
+  await vi.waitFor(() => expect(getRows()).toHaveLength(19));
+});
+
 test('another search, as for the prices of an item, leaves the pages of this one alone', async () => {
   await open();
   const ids = getIds();

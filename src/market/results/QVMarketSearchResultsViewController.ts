@@ -1,4 +1,6 @@
 import { QVPinnedItemViewController } from '../../club/pinned/QVPinnedItemViewController.ts';
+import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
 import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
 import type { KXIterator } from '../../core/base/KXIterator.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
@@ -15,6 +17,8 @@ import { foreseeChemistry } from './foreseeChemistry.ts';
 import { QVMarketSearchView } from './QVMarketSearchView.ts';
 import type { QVSquadMarketSearchViewModel } from './QVSquadMarketSearchViewModel.ts';
 import { QVTransferMarketPaginationViewModel } from './QVTransferMarketPaginationViewModel.ts';
+
+const departures = [AppNotification.ITEM_DISCARD, AppNotification.ITEM_MOVE] as const;
 
 /** The auctions that a search of the market has found. */
 export class QVMarketSearchResultsViewController extends KXViewController<QVMarketSearchView> {
@@ -89,10 +93,12 @@ export class QVMarketSearchResultsViewController extends KXViewController<QVMark
     this.pin();
     if (this.pinnedListItem) this.pinnedItemTimer.start();
     void this.loadPage();
+    for (const name of departures) getDefaultDispatcher().addObserver(name, this, this.nItemsGone);
   }
 
   override viewWillDisappear(): void {
     super.viewWillDisappear();
+    for (const name of departures) getDefaultDispatcher().removeObserver(name, this);
     this.pinnedItemTimer.stop();
     this.paginationViewModel.paginationList.stopAuctionUpdates();
   }
@@ -111,6 +117,11 @@ export class QVMarketSearchResultsViewController extends KXViewController<QVMark
     if (this.getIterator().length === 0) this.showPage();
     else this.getView().removeItemsById(ids);
     this.selectCurrentRow();
+  }
+
+  /** Who has bought something and put it away can be back here before the answer. */
+  private nItemsGone(): void {
+    if (!this.hasDetailsBeside) void this.loadPage();
   }
 
   private async loadPage(page?: number): Promise<void> {

@@ -106,6 +106,7 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
     const leavers = sold.filter((item) => item.pile === ItemPile.CLUB);
     if (leavers.length > 0) services.Squad.removeItemsFromSquads(leavers);
     this.removeItems(sold, count);
+    for (const item of sold) item.clearAuction(); // where it was bought, a search may still have it
     this.forgetCopiesOf(leavers);
   }
 
