@@ -117,7 +117,10 @@ test('whoever comes back from an auction finds the place again, with what has be
 
 test('what the user has bought and sold again leaves the page, also when the answer comes after the way back', async () => {
   await open();
-  const item = results.getIterator().values().find((one) => one.getAuctionData().buyNowPrice > 0)!;
+  const item = results
+    .getIterator()
+    .values()
+    .find((one) => one.getAuctionData().buyNowPrice > 0)!;
   await resultOf(services.Item.bid(item, item.getAuctionData().buyNowPrice));
   await resultOf(services.Item.discard(item));
   await vi.waitFor(() => expect(getRows()).toHaveLength(19));
