@@ -116,7 +116,7 @@ export class ChallengeSubmission extends KXObject {
   }
 
   private async askAboutOtherSquads({ itemViolations }: ZDCSquadConflict): Promise<void> {
-    const { response } = await resultOf(this.warnings.requestViolationPlayers(itemViolations));
+    const { response } = await waitUnderShield(this.warnings.requestViolationPlayers(itemViolations));
     const lines = this.warnings.generateViolationStrings(itemViolations, response?.items ?? []);
     const popup = new QVZDCConfirmSubmissionPopupViewController(lines);
     popup.init();

@@ -8,7 +8,7 @@ import { solveChallenge } from '../../../test/solveChallenge.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { factories, services } from '../../registries.ts';
-import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
@@ -106,7 +106,8 @@ describe('a squad that is refused', () => {
     game.world.faults.add({ path: '/item', method: 'GET', delay: 50 });
     tap(getSubmitTab());
     await vi.waitFor(() => expect(game.sent.at(-1)).toContain('/item'));
-    tap(getSubmitTab()); // the players' names are still to come
+    expect(gClickShield.isShowing()).toBe(true); // nobody leaves the squad while the players' names are still to come
+    tap(getSubmitTab());
     await vi.waitFor(() => expect(getPopupTitle()).toBe('*zdc.popup.submitchallenge.title'));
     expect(getChanges(game)).toHaveLength(2);
     expect(find('.qv-zdc-submit').textContent).toContain('[Sundays]');
