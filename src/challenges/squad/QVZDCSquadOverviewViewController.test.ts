@@ -106,7 +106,7 @@ describe('a squad that is refused', () => {
     game.world.faults.add({ path: '/item', method: 'GET', delay: 50 });
     tap(getSubmitTab());
     await vi.waitFor(() => expect(game.sent.at(-1)).toContain('/item'));
-    expect(gClickShield.isShowing()).toBe(true); // nobody leaves the squad while the players' names are still to come
+    expect(gClickShield.isShowing('LOADING')).toBe(true); // nobody leaves the squad while the players' names are still to come
     tap(getSubmitTab());
     await vi.waitFor(() => expect(getPopupTitle()).toBe('*zdc.popup.submitchallenge.title'));
     expect(getChanges(game)).toHaveLength(2);
