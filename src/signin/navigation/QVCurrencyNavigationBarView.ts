@@ -1,11 +1,8 @@
-import { showPicture } from '../../cards/items/things/showPicture.ts';
+import { showClubBadge } from '../../cards/items/things/showPicture.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import type { QVCurrencyVO } from '../../core/constants/QVCurrencyVO.ts';
 import { DOMKit } from '../../core/utils/DOMKit.ts';
-import { AssetLocationUtils } from '../../items/AssetLocationUtils.ts';
-import { UIThemeVariation } from '../../items/enums/itemEnums.ts';
-import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { QVEventTokenEntity } from '../../objectives/data/QVEventTokenEntity.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
@@ -115,9 +112,8 @@ export class QVCurrencyNavigationBarView extends QVNavigationBarView {
   }
 
   setClubBadge(assetId: number): void {
-    const getBadge = (id: number): string => AssetLocationUtils.getBadgeImageUri(id, UIThemeVariation.DARK);
     this.clubBadge.addClass('iconActive');
-    showPicture(this.clubBadge, getBadge(assetId), getBadge(QVItemEntity.DEFAULT_ASSET_ID));
+    showClubBadge(this.clubBadge, assetId);
   }
 
   override dealloc(): void {

@@ -1,8 +1,5 @@
-import { showPicture } from '../../cards/items/things/showPicture.ts';
+import { showClubBadge } from '../../cards/items/things/showPicture.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
-import { AssetLocationUtils } from '../../items/AssetLocationUtils.ts';
-import { UIThemeVariation } from '../../items/enums/itemEnums.ts';
-import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
@@ -43,11 +40,9 @@ export class QVPersonaView extends KXView {
     this.setBtnVisibility(false);
   }
 
-  /** A club without a badge of its own gets the plain one. */
   setClubBadge(assetId: number): void {
-    const getBadge = (id: number): string => AssetLocationUtils.getBadgeImageUri(id, UIThemeVariation.DARK);
     this.__clubBadge.addClass('iconActive');
-    showPicture(this.__clubBadge, getBadge(assetId), getBadge(QVItemEntity.DEFAULT_ASSET_ID));
+    showClubBadge(this.__clubBadge, assetId);
   }
 
   setUsername(name: string): void {

@@ -1,3 +1,6 @@
+import { AssetLocationUtils } from '../../../items/AssetLocationUtils.ts';
+import { UIThemeVariation } from '../../../items/enums/itemEnums.ts';
+import { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import type { KXImageView } from '../../../ui/controls/images/KXImageView.ts';
 
 /** Shows a picture or, when it doesn't load, another one. */
@@ -8,4 +11,10 @@ export function showPicture(image: KXImageView, address: string, fallback?: stri
   };
   image.onerror = fallback ? showFallback : undefined;
   image.src = address;
+}
+
+/** Shows a club's badge; a club without one of its own gets the plain one. */
+export function showClubBadge(image: KXImageView, assetId: number): void {
+  const getAddress = (id: number): string => AssetLocationUtils.getBadgeImageUri(id, UIThemeVariation.DARK);
+  showPicture(image, getAddress(assetId), getAddress(QVItemEntity.DEFAULT_ASSET_ID));
 }

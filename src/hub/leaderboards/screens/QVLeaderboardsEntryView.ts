@@ -1,9 +1,7 @@
+import { showClubBadge } from '../../../cards/items/things/showPicture.ts';
 import { textEnum, type EnumValue } from '../../../core/base/enums.ts';
 import { BLANK_STR } from '../../../core/constants/appConstants.ts';
 import { GamePlatform } from '../../../core/constants/GameSku.ts';
-import { UIThemeVariation } from '../../../items/enums/itemEnums.ts';
-import { AssetLocationUtils } from '../../../items/AssetLocationUtils.ts';
-import { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
@@ -71,12 +69,7 @@ export class QVLeaderboardsEntryView extends KXView {
   }
 
   setBadge(assetId: number): void {
-    const { DARK } = UIThemeVariation;
-    this._badge.onerror = () => {
-      this._badge.onerror = null;
-      this._badge.src = AssetLocationUtils.getBadgeImageUri(QVItemEntity.DEFAULT_ASSET_ID, DARK);
-    };
-    this._badge.src = AssetLocationUtils.getBadgeImageUri(assetId, DARK);
+    showClubBadge(this._badge, assetId);
   }
 
   setGamerTag(tag: string): void {

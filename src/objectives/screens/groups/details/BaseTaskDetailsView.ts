@@ -8,8 +8,8 @@ import { EventType } from '../../../../ui/base/EventType.ts';
 import { QVStandardButtonControl } from '../../../../ui/controls/QVStandardButtonControl.ts';
 import type { QVWarningCardView } from '../../../../ui/controls/texts/QVWarningCardView.ts';
 import type { AnyReward } from '../../rewards/offeredRewards.ts';
-import { BaseObjectiveTaskView } from '../../tasks/BaseObjectiveTaskView.ts';
 import { toggleTokenLimitWarning } from '../../rewards/toggleTokenLimitWarning.ts';
+import { BaseObjectiveTaskView } from '../../tasks/BaseObjectiveTaskView.ts';
 import './BaseTaskDetailsView.css';
 
 const linkTexts = new Map<string, string>([

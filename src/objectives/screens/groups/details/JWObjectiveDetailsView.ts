@@ -14,12 +14,12 @@ import type { QVCampaignGroupEntity } from '../../../data/records/QVCampaignGrou
 import { QVCampaignObjectiveEntity } from '../../../data/records/QVCampaignObjectiveEntity.ts';
 import { JWGroupRewardsRowView } from '../../rewards/JWGroupRewardsRowView.ts';
 import { getOfferedRewards, type AnyReward } from '../../rewards/offeredRewards.ts';
+import { toggleTokenLimitWarning } from '../../rewards/toggleTokenLimitWarning.ts';
 import { QVObjectiveStatusLabelView } from '../parts/QVObjectiveStatusLabelView.ts';
 import { showRepeatability, type Repeatability } from '../parts/showRepeatability.ts';
 import { BaseTaskDetailsView } from './BaseTaskDetailsView.ts';
 import { JWTaskDetailsGridItemView } from './JWTaskDetailsGridItemView.ts';
 import { JWTaskDetailsListItemView } from './JWTaskDetailsListItemView.ts';
-import { toggleTokenLimitWarning } from '../../rewards/toggleTokenLimitWarning.ts';
 import './JWObjectiveDetailsView.css';
 
 export const JWObjectiveDetailsViewControllerViewType = numericEnum({ LIST: 0, GRID: 1 });

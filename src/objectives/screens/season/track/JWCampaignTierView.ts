@@ -9,10 +9,10 @@ import type { QVWarningCardView } from '../../../../ui/controls/texts/QVWarningC
 import type { JWRewardSetEntity } from '../../../data/rewards/JWRewardSetEntity.ts';
 import { JWRewardsCarouselView } from '../../rewards/JWRewardsCarouselView.ts';
 import { JWRewardView } from '../../rewards/JWRewardView.ts';
+import { toggleTokenLimitWarning } from '../../rewards/toggleTokenLimitWarning.ts';
 import './JWCampaignTierView.css';
 import { QVTierView } from './QVTierView.ts';
 import { TierViewState } from './TierViewState.ts';
-import { toggleTokenLimitWarning } from '../../rewards/toggleTokenLimitWarning.ts';
 
 const Event = textEnum({
   ACTION_BUTTON: 'JWCampaignTierView.Event.ACTION_BUTTON',
