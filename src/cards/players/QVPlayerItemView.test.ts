@@ -72,10 +72,15 @@ test.each([
     'academy-graduate',
     '',
   ],
-] as const)('has a tag for %s, and none for the next player', (_, changes, className, text) => {
+] as const)('has a tag for %s on its main face, and none for the next player', (_, changes, className, text) => {
   const card = showCard(new QVLargePlayerItemView(), createPlayer(changes));
-  const tag = card.getRootElement().querySelector('.qv-item-player-state-indicator-view')!;
+  const tag = card.getRootElement().querySelector<HTMLElement>('.qv-item-player-state-indicator-view')!;
   expect([tag.classList[1], tag.textContent]).toEqual([className, text]);
+  const isShownOn = (face: UIItemInfoState): boolean => {
+    card.setItemInfoState(face);
+    return tag.offsetHeight > 0;
+  };
+  expect([UIItemInfoState.STRENGTH, UIItemInfoState.MAIN].map(isShownOn)).toEqual([false, true]);
   card.render(createPlayer());
   expect([tag.className, tag.childNodes.length]).toEqual(['qv-item-player-state-indicator-view', 0]);
 });

@@ -122,6 +122,7 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
     const isMain = state === UIItemInfoState.MAIN;
     DOMKit.toggleDisroroDezov(this.__mainView, isMain);
     this.__name.classList.toggle('main-view', isMain);
+    this._statusIndicator.setDisplay(isMain); // the other faces have no room that they don't use
     if (!isMain && this.player) this.showFace(new faces[state](), this.player);
     if (this._canvas.hasRendered) this._canvas.setState(state);
   }
