@@ -69,6 +69,7 @@ export function accounts(world: World): void {
   });
 
   world.season('POST', '/user', ({ account }) => {
+    if (account.hasSeasonRecord) throw new Refusal(DwenErrorCode.NAME_EXISTS, 'The season knows this player already');
     account.hasSeasonRecord = true;
     return {};
   });

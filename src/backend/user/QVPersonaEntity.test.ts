@@ -87,6 +87,20 @@ test('founds this year’s club of a returning player', async () => {
   expect(sent).toHaveLength(1);
 });
 
+test('finds the club whose founding it never heard of', async () => {
+  const { world, sent } = await connect('returning');
+  accessobjects.Onboarding = new QVOnboardingDAO(services.Authentication);
+  const persona = services.User.getPersona()!;
+  const found = async () => (await resultOf(persona.createClub('Sunday Sweepers', 'SUN'))).success;
+  world.faults.add({ path: '/user', method: 'POST', isLost: true, times: 1 });
+  world.faults.add({ path: '/accountinfo', status: 503, times: 1 });
+
+  expect([await found(), persona.hasClubForCurrentYear]).toEqual([false, false]);
+  expect([await found(), persona.sku]).toEqual([true, 'QLM27PS5']); // the back end refuses a second one
+  expect(services.User.getPersona()).toBe(persona);
+  expect(sent.filter((request) => request.startsWith('POST'))).toHaveLength(2);
+});
+
 test('founds none for a player who returns too late', async () => {
   const { sent } = await connect();
   const options = { ...returning, userState: PersonaUserState.RETURNING_USER_EXPIRED };

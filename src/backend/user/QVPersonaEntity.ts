@@ -5,7 +5,8 @@ import { APP_YEAR } from '../../core/constants/appConstants.ts';
 import { GamePlatform, GameSku, PlatformSuffix } from '../../core/constants/GameSku.ts';
 import { VOQDataUtils } from '../../core/utils/VOQDataUtils.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
-import { accessobjects } from '../../registries.ts';
+import { accessobjects, services } from '../../registries.ts';
+import { BrixErrorCode } from '../requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../requests/HttpStatusCode.ts';
 import { answerAtOnce, carryOut, createResult, type ServiceResult } from '../requests/results.ts';
 import { PersonaUserState } from '../wire/personas.ts';
@@ -189,11 +190,15 @@ export class QVPersonaEntity extends KXObject {
     if (!this.mayFoundClub())
       return answerAtOnce(createResult<undefined>(undefined, { status: HttpStatusCode.FORBIDDEN }));
     return carryOut(createResult<undefined>(), async (result) => {
-      const { success, status, response } = await resultOf(accessobjects.Onboarding.createClub(clubName, clubAbbr));
+      const answer = await resultOf(accessobjects.Onboarding.createClub(clubName, clubAbbr));
+      const { success, status, error, response } = answer;
       result.status = status;
-      if (!success || !response) return;
-      result.success = true;
-      this.addFoundedClub(response);
+      if (success && response) {
+        result.success = true;
+        this.addFoundedClub(response);
+      } else if (status === HttpStatusCode.UNKNOWN || error?.code === BrixErrorCode.NAME_EXISTS) {
+        result.success = await this.findFoundedClub();
+      }
     });
   }
 
@@ -227,6 +232,17 @@ export class QVPersonaEntity extends KXObject {
     }
   }
 
+  /** Whether there is a club already, whose founding was never heard of since the answer got lost. */
+  private async findFoundedClub(): Promise<boolean> {
+    const { data } = await resultOf(services.Authentication.requestPersonas());
+    const persona = data?.personas.find(({ id }) => id === this.id);
+    services.User.getUser()?.addPersona(this); // it knows more than the one that the answer has brought
+    const club = persona?.clubs.find(({ year }) => year === APP_YEAR);
+    if (!club) return false;
+    this.addClub(club);
+    return true;
+  }
+
   private addFoundedClub({ login }: FoundedClubAnswer): void {
     const established = Number.parseInt(login.established, 10);
     const club = new QVPersonaClubDTO({
@@ -238,6 +254,11 @@ export class QVPersonaEntity extends KXObject {
       sku: VOQDataUtils.mapSkuToCurrentYear(this.sku),
       year: APP_YEAR,
     });
+    this.addClub(club);
+  }
+
+  /** Goes on with another club. */
+  private addClub(club: QVPersonaClubDTO): void {
     this.clubs.set(club.sku, club);
     this.sku = club.sku;
   }

@@ -76,6 +76,7 @@ test('brings back the season that did not know the player', async () => {
   connection.world.faults.add({ path: '/jw/user', status: 500, times: 1 });
   expect(await resultOf(season.createClub())).toMatchObject({ success: false, status: 500 });
   expect(services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED)).toBe(false);
+  connection.world.faults.add({ path: '/jw/user', isLost: true, times: 1 });
   expect(await resultOf(season.createClub())).toMatchObject({ success: true });
   expect(services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED)).toBe(true);
   expect(services.Authentication.getDWENSession().error).toBeUndefined();
