@@ -164,6 +164,10 @@ export class KVAROApp extends KXObject {
     return this.boot.isComplete;
   }
 
+  restart(): void {
+    location.reload();
+  }
+
   /** What the web view last reported; true until it reports anything. */
   isOnline(): boolean {
     return this.online;

@@ -169,8 +169,10 @@ export abstract class ChallengeLoads extends KXObject {
     });
   }
 
-  protected readonly _saveUnsavedSquads = (): void => {
-    for (const { challenge } of this.unsavedSquads.values()) this.saveChallenge(challenge);
+  /** Sends at once what couldn't be saved, and ends when the answers are in. */
+  readonly saveAll = async (): Promise<void> => {
+    const unsaved = Array.from(this.unsavedSquads.values());
+    await Promise.all(unsaved.map(({ challenge }) => resultOf(this.saveChallenge(challenge))));
   };
 
   toggleFavouriteTag(set: QVZDCSetEntity): ServiceResult<FavouriteTag> {

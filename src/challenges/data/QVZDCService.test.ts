@@ -12,6 +12,7 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { accessobjects, factories, repositories, services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
+import { saveSession } from '../../signin/login/sessionEnd.ts';
 import type { QVZDCChallengeEntity } from './QVZDCChallengeEntity.ts';
 import { QVZDCService } from './QVZDCService.ts';
 import type { QVZDCSetEntity } from './QVZDCSetEntity.ts';
@@ -183,6 +184,18 @@ describe('what the user changes in a squad', () => {
     await reopen();
     services.ZDC.reset(); // as if it was another device
     expect(await reopen()).toEqual(changed);
+  });
+
+  test('goes out before the user leaves, who waits for it', async () => {
+    await prepare(challenge);
+    await resultOf(services.ZDC.saveChallenge(challenge));
+    const ids = challenge.squad!.getPlayers().map(({ item }) => item.id);
+    open.world.faults.add({ path, method: 'PUT', status: 503, times: 2 });
+    challenge.squad!.removeItemFromSlot(3);
+    expect((await resultOf(services.ZDC.saveChallenge(challenge))).success).toBe(false);
+    await saveSession();
+    services.ZDC.reset();
+    expect(await reopen()).toEqual(ids.with(3, 0));
   });
 
   test('is taken back when the back end refuses it', async () => {

@@ -84,14 +84,14 @@ export class QVZDCService extends ChallengeLoads {
     getDefaultDispatcher().addObserver(ITEM_DISCARD, this, this.nItemDiscarded);
     getDefaultDispatcher().addObserver(SQUAD_SAVE, this, this.nSquadChanged);
     getDefaultDispatcher().addObserver(SQUAD_DELETE, this, this.nSquadChanged);
-    window.addEventListener('online', this._saveUnsavedSquads);
+    window.addEventListener('online', this.saveAll);
   }
 
   override dealloc(): void {
     for (const name of [ITEM_MOVE, ITEM_DISCARD, SQUAD_SAVE, SQUAD_DELETE]) {
       getDefaultDispatcher().removeObserver(name, this);
     }
-    window.removeEventListener('online', this._saveUnsavedSquads);
+    window.removeEventListener('online', this.saveAll);
     super.dealloc();
   }
 

@@ -23,6 +23,7 @@ export function sendUnsaved(): Promise<unknown> {
     resultOf(services.PlayerHealth.persistTimeSpent()),
     getAppMain().getStadiumController().saveFinally(),
     services.Squad.saveAll(),
+    services.ZDC.saveAll(),
   ]);
 }
 

@@ -5,10 +5,11 @@ import { enterGame } from '../../../test/enterGame.ts';
 import { tap } from '../../../test/Finger.ts';
 import type { StartedApp } from '../../../test/startApp.ts';
 import { getStorage } from '../../core/appMain.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { STORAGE_PN_STATUS_KEY } from '../../core/constants/appConstants.ts';
 import { MeasurementSystem } from '../../core/constants/MeasurementSystem.ts';
 import { plugins } from '../../platform/plugins.ts';
-import { services } from '../../registries.ts';
+import { controllers, services } from '../../registries.ts';
 import { QVAppSettingsViewController } from './QVAppSettingsViewController.ts';
 
 const { IMPERIAL, METRIC } = MeasurementSystem;
@@ -116,6 +117,21 @@ test.each([
   const label = 'more.playerHealthSharingEnabled';
   await vi.waitFor(() => expect([isOn(label), toasts]).toEqual([isLoaded, messages]), { interval: 1 });
   expect(find(label).matches(':disabled')).toBe(true);
+});
+
+test('the restart in another language waits until all is saved', async () => {
+  const { stadium } = (await resultOf(services.MyStadium.getStadium())).data!;
+  stadium!.setSlot(1, 1);
+  started.sent.length = 0;
+  vi.spyOn(started.app, 'restart').mockImplementation(() => void started.sent.push('restart'));
+  const follow = vi.spyOn(controllers.QVLanguageSelectViewController.prototype, 'setLanguageSelectCallback');
+  open();
+  tap(find('navbar.label.selectLanguage'));
+  await (follow.mock.calls[0] as [() => Promise<void>])[0]();
+  expect(started.sent.filter((request) => !request.startsWith('GET'))).toEqual([
+    'POST /qv/game/jw27/stadium',
+    'restart',
+  ]);
 });
 
 test('leaves nothing behind', async () => {

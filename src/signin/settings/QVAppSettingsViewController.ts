@@ -11,6 +11,7 @@ import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { DropDownChange } from '../../ui/controls/dropdowns/QVDropDownControl.ts';
 import type { ToggleChange } from '../../ui/controls/toggles/QVToggleControlGroupView.ts';
+import { saveSession } from '../login/sessionEnd.ts';
 import { QVPersonaViewController } from '../persona/QVPersonaViewController.ts';
 import { changePlayTimeSharing, confirmPlayTimeSharing } from './playTimeSharing.ts';
 import { QVAboutViewController } from './QVAboutViewController.ts';
@@ -108,10 +109,13 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
     this.getNavigationController()?.pushViewController(screen);
   }
 
-  /** A new language takes effect with a new start of the app. */
+  /** A new language takes effect with a new start of the app, which loses whatever is unsaved. */
   private _eLanguageSelected(): void {
     const screen = new controllers.QVLanguageSelectViewController();
-    screen.setLanguageSelectCallback(() => location.reload());
+    screen.setLanguageSelectCallback(async () => {
+      await saveSession();
+      getAppMain().restart();
+    });
     this.push(screen);
   }
 

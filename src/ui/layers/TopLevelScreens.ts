@@ -23,7 +23,9 @@ export interface TabScreens {
 
 /** The classes behind the top-level screens, as far as the root view controller works with them. */
 export interface TopLevelScreens extends TabScreens {
-  QVLanguageSelectViewController: New<KXViewController & { setLanguageSelectCallback(callback: () => void): void }>;
+  QVLanguageSelectViewController: New<
+    KXViewController & { setLanguageSelectCallback(callback: () => void | Promise<void>): void }
+  >;
   QVLicenseViewController: New<KXViewController>;
   QVLoginViewController: New<KXViewController>;
   OnboardingNavigationController: New<Onboarding>;

@@ -96,13 +96,13 @@ test('what costs something or is lost is asked with its picture, sum and verb, a
   await vi.waitFor(() => expect(onCancel).toHaveBeenCalledOnce());
 });
 
-test('without a connection the user is signed out of the game alone, once there is a sign-in', async () => {
+test('without a connection the user is told once and signed out of the game alone, once there is a sign-in', async () => {
   manager.showNoInternetConnectionPopup();
   await answer('OK');
   const logout = vi.fn();
   app.setLoginController(Object.assign(new QVLoginController(), { logout }));
-  manager.showNoInternetConnectionPopup();
-  expect(logout).not.toHaveBeenCalled();
+  for (let loss = 0; loss < 3; loss += 1) manager.showNoInternetConnectionPopup();
+  expect([document.querySelectorAll('dialog').length, logout.mock.calls]).toEqual([1, []]);
   await answer('OK');
   expect(logout.mock.calls).toEqual([['error', true]]);
 });

@@ -35,6 +35,7 @@ export class PopupManager extends KXObject {
   readonly SIGN_OUT = SIGN_OUT;
 
   private isDisplaying = false;
+  private isTellingOfLostConnection = false;
 
   /** Whether a native dialog is open; of two at once, until the first has closed. */
   displayingNativePopup(): boolean {
@@ -79,10 +80,17 @@ export class PopupManager extends KXObject {
       });
   }
 
-  /** Signs out of the game when the user has read it; the account stays signed in. */
+  /**
+   * Signs out of the game when the user has read it; the account stays signed in. A connection that comes and goes meanwhile is
+   * no news.
+   */
   showNoInternetConnectionPopup(): void {
-    const loginController = getAppMain().getLoginController();
-    this.showAlert(Alerts.NO_INTERNET_CONNECTION, () => loginController?.logout(QORLogoutReasonId.ERROR, true));
+    if (this.isTellingOfLostConnection) return;
+    this.isTellingOfLostConnection = true;
+    this.showAlert(Alerts.NO_INTERNET_CONNECTION, () => {
+      this.isTellingOfLostConnection = false;
+      getAppMain().getLoginController()?.logout(QORLogoutReasonId.ERROR, true);
+    });
   }
 
   getLocalizedDialogOption(option: UIDialogOptions): string {

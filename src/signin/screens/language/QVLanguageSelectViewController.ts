@@ -10,10 +10,13 @@ import { ClickShieldType } from '../../../ui/layers/KXClickShieldView.ts';
 import { gClickShield } from '../../../ui/layers/shields.ts';
 import { QVLanguageSelectView } from './QVLanguageSelectView.ts';
 
+/** What follows the choice; nothing can be tapped before it has ended. */
+type FollowUp = () => void | Promise<void>;
+
 /** Lets the user choose the app's language; whoever opens the screen says what follows. */
 export class QVLanguageSelectViewController extends KXViewController<QVLanguageSelectView> {
   private locales: KXLocaleVO[] = [];
-  private languageSelectCallback: (() => void) | undefined;
+  private languageSelectCallback: FollowUp | undefined;
 
   override init(): void {
     if (this.initialized) return;
@@ -35,7 +38,7 @@ export class QVLanguageSelectViewController extends KXViewController<QVLanguageS
     this.getView().setLocales(this.locales);
   }
 
-  setLanguageSelectCallback(callback: () => void): void {
+  setLanguageSelectCallback(callback: FollowUp): void {
     this.languageSelectCallback = callback;
   }
 
@@ -45,7 +48,7 @@ export class QVLanguageSelectViewController extends KXViewController<QVLanguageS
     getStorage().setItem(STORAGE_LOCALE_KEY, locale.toBCPString());
     services.Localization.locale = locale;
     await resultOf(services.Localization.requestLocalization());
-    this.languageSelectCallback?.();
+    await this.languageSelectCallback?.();
     gClickShield.hideShield(ClickShieldType.LOADING);
   }
 
