@@ -49,6 +49,8 @@ export class JWCampaignEntity extends KXObject implements RewardHolder {
   readonly premiumLevels = new KXHashTable<JWCampaignLevelEntity>();
   /** Whether the user has the premium pass. */
   hasPremium = false;
+  /** Whether the pass is paid for and still to come. */
+  isPremiumPaid = false;
   /** What the pass costs, by currency; 0 where it can't be had for one. */
   readonly premiumPrices = new KXHashTable<QVCurrencyVO>();
   userTokenCount = 0;

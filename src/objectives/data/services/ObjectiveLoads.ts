@@ -14,6 +14,7 @@ import {
 } from '../../../backend/requests/results.ts';
 import type { KXHashTable } from '../../../core/base/KXHashTable.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
+import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { services } from '../../../registries.ts';
 import type { JWCampaignEntity } from '../records/JWCampaignEntity.ts';
 import type { JWCampaignGroupEntity } from '../records/JWCampaignGroupEntity.ts';
@@ -22,6 +23,7 @@ import type { QVCampaignCategoryEntity } from '../records/QVCampaignCategoryEnti
 import type { QVCampaignGroupEntity } from '../records/QVCampaignGroupEntity.ts';
 import type { JWRewardVO } from '../rewards/JWRewardVO.ts';
 import { handOutQVRewards } from '../rewards/rewardHolders.ts';
+import { tell } from '../../../ui/popups/messages.ts';
 import { ObjectivesState } from './ObjectivesState.ts';
 
 export interface HeldCampaign {
@@ -58,7 +60,7 @@ interface PopulatedRewards {
 }
 
 /** Seconds for which a load that failed is not repeated. */
-const BACK_OFF = 30;
+export const BACK_OFF = 30;
 
 /** Loads the season and the objectives when those at hand are stale. */
 export abstract class ObjectiveLoads extends ObjectivesState {
@@ -232,9 +234,18 @@ export abstract class ObjectiveLoads extends ObjectivesState {
       campaign.setLevels(levels);
       campaign.setPremiumLevels(premiumLevels);
       campaign.setPrices(coinsPrice, pointsPrice);
-      Object.assign(campaign, { hasPremium, hasUnseenGrant });
+      Object.assign(campaign, { hasPremium, hasUnseenGrant, isPremiumPaid: this._isPassPaid(campaign) });
+      if (!hasPremium && campaign.isPremiumPaid) await this.fetchPaidPass(campaign);
     }
     return load;
+  }
+
+  /** The pass was paid for, but not granted then. */
+  private async fetchPaidPass(campaign: JWCampaignEntity): Promise<void> {
+    const grant = await resultOf(this.metaDAO.purchasePremiumPass(campaign.id, true));
+    if (!grant.success) return;
+    campaign.hasPremium = true;
+    tell(UINotificationType.POSITIVE, 'notification.premiumPass.autoUnlocked');
   }
 
   private async loadMetaGroups(): Promise<Outcome> {

@@ -4,10 +4,12 @@ import type { Outcome } from '../../../backend/requests/results.ts';
 import { DwenErrorCode } from '../../../backend/wire/errors.ts';
 import { DwenCapType, SeasonTokenType } from '../../../backend/wire/objectives.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
+import { UserSettingsKey } from '../../../core/constants/UserSettingsKey.ts';
 import { services } from '../../../registries.ts';
 import type { JWObjectivesDAO } from '../JWObjectivesDAO.ts';
 import { JWObjectivesRepository } from '../JWObjectivesRepository.ts';
 import type { QVObjectivesDAO } from '../QVObjectivesDAO.ts';
+import type { JWCampaignEntity } from '../records/JWCampaignEntity.ts';
 import type { QVCampaignCategoryEntity } from '../records/QVCampaignCategoryEntity.ts';
 
 const { KEY } = QVServerSettingsRepository;
@@ -130,6 +132,16 @@ export abstract class ObjectivesState extends KXObject {
     return services.User.getPersona()?.id;
   }
 
+  /** Kept over a restart: until it has the pass, the season asks for it whenever it loads. */
+  protected _notePaidPass(campaign: JWCampaignEntity): void {
+    campaign.isPremiumPaid = true;
+    services.UserSettings.setUserItem(this.getPaidPassKey(), campaign.id);
+  }
+
+  protected _isPassPaid({ id }: JWCampaignEntity): boolean {
+    return services.UserSettings.getUserItem(this.getPaidPassKey()) === String(id);
+  }
+
   /** Goes on without the season when its back end doesn't serve it. */
   protected _checkSeason({ success, status, error }: Outcome): void {
     const { SERVICE_IS_DISABLED, LOGGED_IN_ON_CONSOLE } = DwenErrorCode;
@@ -144,5 +156,9 @@ export abstract class ObjectivesState extends KXObject {
   protected _setSpCap(isReached: boolean, resetTime: number): void {
     this.objectivesRepository.setQvSpCapState(isReached);
     this.objectivesRepository.setQvSpCapResetTimeStamp(resetTime);
+  }
+
+  private getPaidPassKey(): string {
+    return `${UserSettingsKey.PAID_PREMIUM_PASS}.${this._getPersonaId()}`;
   }
 }

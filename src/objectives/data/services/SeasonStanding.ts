@@ -2,7 +2,14 @@ import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import type { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
 import { JWServerErrorVO } from '../../../backend/requests/JWServerErrorVO.ts';
-import { carryOut, createAnswer, seasonOff, takeOver, type Load } from '../../../backend/requests/results.ts';
+import {
+  carryOut,
+  createAnswer,
+  seasonOff,
+  takeOver,
+  type Load,
+  type Outcome,
+} from '../../../backend/requests/results.ts';
 import { DwenErrorCode } from '../../../backend/wire/errors.ts';
 import { ObjectiveProgressState, type JWObjectiveSource } from '../../../backend/wire/objectives.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
@@ -10,13 +17,14 @@ import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import { QVCurrencyVO } from '../../../core/constants/QVCurrencyVO.ts';
+import { services } from '../../../registries.ts';
 import type { CampaignProgress } from '../JWObjectivesDAO.ts';
 import { ObjectiveGroupStateEnum } from '../objectiveEnums.ts';
 import type { JWCampaignEntity } from '../records/JWCampaignEntity.ts';
 import type { JWCampaignGroupEntity } from '../records/JWCampaignGroupEntity.ts';
 import type { JWCampaignObjectiveEntity } from '../records/JWCampaignObjectiveEntity.ts';
 import type { JWRewardSetEntity } from '../rewards/JWRewardSetEntity.ts';
-import { ObjectiveLoads, type HeldCampaign } from './ObjectiveLoads.ts';
+import { BACK_OFF, ObjectiveLoads, type HeldCampaign } from './ObjectiveLoads.ts';
 import { findOut } from '../../../ui/popups/messages.ts';
 
 interface BoughtPass extends HeldCampaign {
@@ -70,8 +78,13 @@ export abstract class SeasonStanding extends ObjectiveLoads {
     return carryOut(createAnswer<BoughtPass>({ rewards: [], campaign }), async (answer) => {
       if (!this.isMetaFeatureEnabled()) takeOver(answer, seasonOff);
       else if (!campaign) answer.status = HttpStatusCode.NOT_FOUND;
-      else if (currency !== GameCurrency.COINS) await this.obtainPass(campaign, answer, false, currency);
-      else if (await this.payWithCoins(campaign, answer)) await this.obtainPass(campaign, answer, true, currency);
+      else if (currency === GameCurrency.COINS) await this.buyPassWithCoins(campaign, answer);
+      else
+        await this.obtainPass(
+          campaign,
+          answer,
+          await resultOf(this.metaDAO.purchasePremiumPass(campaign.id, false, currency)),
+        );
     });
   }
 
@@ -142,26 +155,38 @@ export abstract class SeasonStanding extends ObjectiveLoads {
     return (ids ?? []).flatMap((id) => this.objectivesRepository.getMetaGroupById(id) ?? []);
   }
 
-  /** Answers whether the pass is paid for. */
-  private async payWithCoins(campaign: JWCampaignEntity, answer: KXHttpResponseDTO<BoughtPass>): Promise<boolean> {
+  /** Who has paid and gets no pass is not asked to pay again: the pass follows. */
+  private async buyPassWithCoins(campaign: JWCampaignEntity, answer: KXHttpResponseDTO<BoughtPass>): Promise<void> {
+    const getBalance = () => services.User.getUser()?.coins.amount ?? 0;
+    const balance = getBalance();
     const payment = await resultOf(this.objectivesDAO.purchasePremiumPass(campaign.id));
-    if (payment.success) return true;
-    if (payment.status === HttpStatusCode.UNKNOWN) return true; // if it isn't, there will be no pass
+    const isLost = payment.status === HttpStatusCode.UNKNOWN; // if it isn't paid for, there will be no pass
+    if (!payment.success && !isLost) return this.refusePayment(payment, campaign, answer);
+    const grant = () => resultOf(this.metaDAO.purchasePremiumPass(campaign.id, true));
+    const load = await grant();
+    await this.obtainPass(campaign, answer, load.success ? load : await grant());
+    if (answer.success) return;
+    await resultOf(services.User.requestCurrencies());
+    if (!payment.success && getBalance() >= balance) return;
+    const held = this.objectivesRepository.getActiveCampaign() ?? campaign;
+    this._notePaidPass(held);
+    this.objectivesRepository.setJWCampaignCacheTimestamp(Date.now(), BACK_OFF);
+    answer.response = { rewards: [], campaign: held };
+  }
+
+  private refusePayment(payment: Outcome, campaign: JWCampaignEntity, answer: KXHttpResponseDTO<BoughtPass>): void {
     const isOff = payment.error?.code === BrixErrorCode.SERVICE_IS_DISABLED;
     // Without a price in coins the user is no longer offered to pay with them.
     if (isOff) campaign.premiumPrices.set(GameCurrency.COINS, new QVCurrencyVO(GameCurrency.COINS, 0));
     answer.status = isOff ? DwenErrorCode.SERVICE_IS_DISABLED : DwenErrorCode.STATE_INVALID;
     answer.error = new JWServerErrorVO(answer.status, '');
-    return false;
   }
 
   private async obtainPass(
     campaign: JWCampaignEntity,
     answer: KXHttpResponseDTO<BoughtPass>,
-    isPaid: boolean,
-    currency: GameCurrency,
+    load: KXHttpResponseDTO<Pick<BoughtPass, 'rewards'>>,
   ): Promise<void> {
-    const load = await resultOf(this.metaDAO.purchasePremiumPass(campaign.id, isPaid, currency));
     takeOver(answer, load);
     this._checkSeason(load);
     await findOut(answer, async () => {

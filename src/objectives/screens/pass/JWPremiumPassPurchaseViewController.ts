@@ -20,7 +20,7 @@ import { JWPremiumPassPurchaseView } from './JWPremiumPassPurchaseView.ts';
 
 const { COINS, POINTS, GENERIC_TOKEN } = GameCurrency;
 const { CURRENCY_COINS_ENABLED, CURRENCY_POINTS_ENABLED } = QVServerSettingsRepository.KEY;
-const { POSITIVE, NEGATIVE } = UINotificationType;
+const { POSITIVE, NEGATIVE, NEUTRAL } = UINotificationType;
 
 const GENERIC_TOKEN_COST = 1;
 
@@ -157,13 +157,16 @@ export class JWPremiumPassPurchaseViewController extends BasePopupViewController
   private async purchase(currency: GameCurrency): Promise<void> {
     const { vm } = this;
     const { success, status, response, isExplained } = await resultOf(vm.purchasePremiumPass(currency));
+    const isClosed = !success && isSeasonClosed(status);
+    const isPaid = success || response?.campaign?.isPremiumPaid;
+    if (isPaid && !isClosed) getDefaultDispatcher().notify(AppNotification.OBJECTIVE_SEASON_PURCHASE, this);
     if (isExplained) return;
     if (!success) {
-      if (isSeasonClosed(status)) tell(NEGATIVE, 'notification.meta.upgradeFailed');
-      handleDwenError(status, 'notification.meta.upgradeFailed');
+      if (isPaid) tell(NEUTRAL, 'notification.meta.upgradeFollows');
+      else if (isClosed) tell(NEGATIVE, 'notification.meta.upgradeFailed');
+      if (isClosed || !isPaid) handleDwenError(status, 'notification.meta.upgradeFailed');
       return;
     }
-    getDefaultDispatcher().notify(AppNotification.OBJECTIVE_SEASON_PURCHASE, this);
     tell(POSITIVE, 'notification.meta.upgradeSuccess');
     services.User.requestCurrencies();
     if (currency === GENERIC_TOKEN) vm.markTokenCacheDirty();

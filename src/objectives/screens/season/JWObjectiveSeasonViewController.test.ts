@@ -139,6 +139,26 @@ test('without the pass the premium rewards lead to it', async () => {
   expect((await see('.jw-premium-pass-purchase-view')).textContent).toContain('*meta.upgrade.title');
 });
 
+test('who has paid for the pass and not got it is not asked again, and gets it with the next load', async () => {
+  season.hasPass = false;
+  await open();
+  game.world.faults.add({ path: '/season/grant', status: 409 });
+  tap(find('.jw-campaign-tier-view.premium.locked .btn-standard'));
+  tap(await see('.jw-premium-pass-purchase-view .coins'));
+  tap(await see('.kx-dialog-view .primary'));
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.meta.upgradeFollows']));
+  await untilIdle();
+  expect(services.User.getUser()!.coins.amount).toBe(game.club.coins);
+  const offers = Array.from(document.querySelectorAll('.jw-campaign-tier-view.premium.locked .btn-standard'));
+  expect(offers.filter((offer) => offer.checkVisibility({ visibilityProperty: true }))).toEqual([]);
+
+  game.world.faults.clear();
+  services.Objectives.reset(); // as a restart does
+  const { campaign } = (await resultOf(services.Objectives.requestCampaignDetails())).response!;
+  expect([campaign!.hasPremium, season.hasPass]).toEqual([true, true]);
+  expect(toasts.at(-1)).toBe('*notification.premiumPass.autoUnlocked');
+});
+
 test('whoever has looked at the season and at the other tabs leaves nothing behind', async () => {
   const look = async (): Promise<void> => {
     await open();

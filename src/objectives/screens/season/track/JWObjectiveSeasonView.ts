@@ -240,9 +240,10 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
       tile.setProgress(Math.max(level.xp - xp, 0));
     }
     tile.setBtnText(getButtonText(level, state));
-    tile.toggleActionButtonDisplay(isClaimable || state === COMPLETE || (!isOpen && start <= xp));
+    const isPassOffered = !isOpen && !campaign.isPremiumPaid;
+    tile.toggleActionButtonDisplay(isClaimable || state === COMPLETE || (isPassOffered && start <= xp));
     const event = isClaimable ? Event.CLAIM_REWARD : Event.UPGRADE;
-    if (isClaimable || !isOpen) {
+    if (isClaimable || isPassOffered) {
       tile.addTarget(this, () => this.raise(event, level), JWCampaignTierView.Event.ACTION_BUTTON);
     }
     if (standing.isAtTokenLimit && state !== COMPLETE) this.warnOfTokenLimit(tile, level);
