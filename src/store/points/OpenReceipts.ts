@@ -2,10 +2,12 @@ import { plugins } from '../../platform/plugins.ts';
 import type { MTXTransaction } from './MTXTransaction.ts';
 
 /** A purchase in the mobile store, and the persona that gets the points for it. */
-interface OpenReceipt {
+export interface OpenReceipt {
   readonly transaction: MTXTransaction;
   /** Nobody as long as the store has handed it over out of the blue and no one has signed in since. */
   readonly persona?: number | undefined;
+  /** The back end has turned it down. It may think better of it one day, but nothing waits for that. */
+  readonly isRefused?: boolean;
 }
 
 interface StoredReceipts {
@@ -26,8 +28,8 @@ function readStored(): StoredReceipts {
 }
 
 /**
- * Purchases in the mobile store that the back end has neither credited nor turned down. Money was paid for them, so they
- * outlast sign-outs and restarts.
+ * Purchases in the mobile store that the back end hasn't credited. Money was paid for them, so they outlast sign-outs and
+ * restarts.
  */
 export class OpenReceipts {
   private readonly receipts = new Map<string, OpenReceipt>();
@@ -47,10 +49,10 @@ export class OpenReceipts {
 
   /** Answers whose purchase it is; one that nobody is known to have started belongs to `current`. */
   add(transaction: MTXTransaction, current: number | undefined): number | undefined {
-    const known = this.receipts.get(transaction.id)?.persona;
-    const persona = known ?? this.buyer ?? current;
-    if (known === undefined) this.buyer = undefined;
-    this.receipts.set(transaction.id, { transaction, persona });
+    const known = this.receipts.get(transaction.id);
+    const persona = known?.persona ?? this.buyer ?? current;
+    if (known?.persona === undefined) this.buyer = undefined;
+    this.receipts.set(transaction.id, { ...known, transaction, persona });
     this.store();
     return persona;
   }
@@ -60,11 +62,17 @@ export class OpenReceipts {
     this.store();
   }
 
+  refuse({ id }: MTXTransaction): void {
+    const receipt = this.receipts.get(id);
+    if (receipt) this.receipts.set(id, { ...receipt, isRefused: true });
+    this.store();
+  }
+
   /** Those that a persona can hand in. */
-  getFor(persona: number | undefined): MTXTransaction[] {
-    return Array.from(this.receipts.values())
-      .filter((receipt) => receipt.persona === undefined || receipt.persona === persona)
-      .map(({ transaction }) => transaction);
+  getFor(persona: number | undefined): OpenReceipt[] {
+    return Array.from(this.receipts.values()).filter(
+      (receipt) => receipt.persona === undefined || receipt.persona === persona,
+    );
   }
 
   private store(): void {

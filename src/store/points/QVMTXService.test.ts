@@ -58,13 +58,12 @@ test.each([
   [503, true],
   [403, true],
   [460, false],
-])('after the answer %i a purchase counts as failed and is tried again later: %s', async (status, isKept) => {
+])('after the answer %i a purchase is tried again later, and holds up the next one: %s', async (status, isInTheWay) => {
   started.world.faults.add({ path: '/store/transaction', status, times: 1 });
   started.app.purchases.onTransaction(buy('order'));
   await vi.waitFor(() => expect(outcomes).toEqual([{ success: false, error: { code: expect.any(Number) } }]));
   expect(plugins.quarn!.finalizeMTXPurchase).toHaveBeenCalledWith(false, 'order', 'CONSUMABLE');
-  expect(services.MTX.hasUnverifiedTransactions()).toBe(isKept);
-  if (!isKept) return;
+  expect(services.MTX.hasUnverifiedTransactions()).toBe(isInTheWay);
 
   expect((await resultOf(services.MTX.verifyStoredTransactions())).data).toEqual({ verified: true });
   const nothingLeft = await resultOf(services.MTX.verifyStoredTransactions());

@@ -19,7 +19,7 @@ import { plugins } from '../../platform/plugins.ts';
 import { accessobjects, services } from '../../registries.ts';
 import { tell } from '../../ui/popups/messages.ts';
 import type { MTXTransaction } from './MTXTransaction.ts';
-import { OpenReceipts } from './OpenReceipts.ts';
+import { OpenReceipts, type OpenReceipt } from './OpenReceipts.ts';
 import type { EntitlementAnswer } from './QVFirstPartyStoreDAO.ts';
 import type { QVQuarnMTXItemEntity } from './QVQuarnMTXItemEntity.ts';
 import { QVQuarnMTXItemRepository } from './QVQuarnMTXItemRepository.ts';
@@ -27,10 +27,10 @@ import { QVQuarnMTXItemRepository } from './QVQuarnMTXItemRepository.ts';
 const { KEY } = QVServerSettingsRepository;
 
 /**
- * Answers after which a receipt will never be accepted. Any other failure may be about the session or the connection, or come
- * from something on the way to the back end.
+ * Answers that are about the receipt itself. Any other failure may be about the session or the connection, or come from
+ * something on the way to the back end.
  */
-const lastingRefusals: readonly number[] = [
+const refusals: readonly number[] = [
   HttpStatusCode.BAD_REQUEST,
   BrixErrorCode.QV_BAD_REQUEST,
   BrixErrorCode.PERMISSION_DENIED,
@@ -109,7 +109,7 @@ export class QVMTXService extends KXObject {
 
   /**
    * Has the back end credit a purchase to the persona that has paid, if that one is signed in. The receipt is kept on the
-   * device until the back end has accepted it or turned it down for good.
+   * device until the back end has accepted it.
    */
   verifyTransaction(transaction: MTXTransaction): ServiceResult<{ verified: boolean }> {
     const persona = this.getPersona();
@@ -121,25 +121,26 @@ export class QVMTXService extends KXObject {
     const request = accessobjects.FirstPartyStore.verifyAndRecordPurchase(transaction);
     return serve(request, ({ success, status, error }) => {
       const verified = success || status === HttpStatusCode.CONFLICT; // recorded before
-      if (verified || lastingRefusals.includes(error?.code ?? status)) this.receipts.remove(transaction);
+      if (verified) this.receipts.remove(transaction);
+      else if (refusals.includes(error?.code ?? status)) this.receipts.refuse(transaction);
       return { verified };
     });
   }
 
   verifyStoredTransactions(): ServiceResult<{ verified: boolean }> {
-    const [transaction] = this.getOpenTransactions();
-    if (transaction) return this.verifyTransaction(transaction);
+    const [receipt] = this.getOpenReceipts();
+    if (receipt) return this.verifyTransaction(receipt.transaction);
     return answerAtOnce(createResult<{ verified: boolean }>());
   }
 
-  /** Whether the signed-in persona has paid for points that the back end hasn't credited. */
+  /** Whether the signed-in persona has paid for points that the back end has neither credited nor refused. */
   hasUnverifiedTransactions(): boolean {
-    return this.getOpenTransactions().length > 0;
+    return this.getOpenReceipts().some(({ isRefused }) => !isRefused);
   }
 
   /**
    * Has the back end credit what the signed-in persona has paid for and not got. The user hears of points that come so late.
-   * Answers whether there is nothing more to come.
+   * Answers whether a new purchase may follow.
    */
   creditOpenPurchases(): Promise<boolean> {
     this.crediting ??= this.handInReceipts().finally(() => (this.crediting = undefined));
@@ -187,20 +188,20 @@ export class QVMTXService extends KXObject {
     return services.User.getPersona()?.id;
   }
 
-  private getOpenTransactions(): MTXTransaction[] {
+  private getOpenReceipts(): OpenReceipt[] {
     return this.receipts.getFor(this.getPersona());
   }
 
   private async handInReceipts(): Promise<boolean> {
-    const outcomes: boolean[] = [];
-    for (const transaction of this.getOpenTransactions()) {
+    let isAnyCredited = false;
+    for (const { transaction } of this.getOpenReceipts()) {
       const { data } = await resultOf(this.verifyTransaction(transaction));
-      outcomes.push(data?.verified ?? false);
+      isAnyCredited ||= data?.verified ?? false;
     }
-    if (outcomes.includes(true)) {
+    if (isAnyCredited) {
       services.User.requestCurrencies();
       tell(UINotificationType.POSITIVE, 'mtx.notification.earlierPurchase');
     }
-    return !outcomes.includes(false);
+    return !this.hasUnverifiedTransactions();
   }
 }
