@@ -40,18 +40,22 @@ export function token(folder: string): string | undefined {
   return sign && svg('0 0 48 48', sign, 480);
 }
 
-const eventColours = ['#84D9A4', '#FFA9BC', '#7FB7E8', '#F2C14E', '#E58A2E'];
+const eventColours = ['#FFA9BC', '#84D9A4', '#7FB7E8', '#F2C14E', '#E58A2E'];
 
-/** An event's token: rendered as a coin, or flat for use beside a number. */
+/** Four leaves on one stem. */
+function sprig(colour: string): string {
+  const leaves = [46, 24].flatMap((y) => [-22, 22].map((dx) => leaf(24, y, dx, -22, colour)));
+  return leaves.join('');
+}
+
+/** An event's token: rendered as a coin, or flat for use beside a number, where it is as large as the marks of money. */
 export function eventToken(assetId: number, isRendered: boolean): string {
   const colour = eventColours[assetId % eventColours.length]!;
-  const dark = '#12271F';
   const isWhistle = assetId % 2 === 0;
-  const sign = isWhistle
-    ? path('M10 18h24v6a10 10 0 1 1-18-1h-6zM26 12h4v5h-4z', isRendered ? dark : colour)
-    : leaf(12, 36, 24, -24, isRendered ? dark : colour, isRendered ? '#2E8A6D' : colour);
+  const ink = isRendered ? '#12271F' : colour;
+  const sign = isWhistle ? path('M2 17h44v10a15 15 0 1 1-29-3H2zM32 6h7v8h-7z', ink) : sprig(ink);
   if (!isRendered) return svg('0 0 48 48', sign);
-  const coin = `<circle cx="24" cy="24" r="22" fill="${colour}"/><g transform="translate(24 24) scale(.72) translate(-24 -24)">${sign}</g>`;
+  const coin = `<circle cx="24" cy="24" r="22" fill="${colour}"/><g transform="translate(24 24) scale(.55) translate(-24 -24)">${sign}</g>`;
   return svg('0 0 48 48', coin, 480);
 }
 

@@ -143,7 +143,7 @@ test('all stacks share which side the cards show', () => {
   expect(getState()).toBe('bio');
 });
 
-test('a screen’s own button takes the place of the cards’, and the settings lie behind the first screen', () => {
+test('a screen’s own button stands beside the one for the cards’ faces, and the settings lie behind the first screen', () => {
   class Squad extends Screen {
     private readonly button = new QVImageButtonControl();
 
@@ -153,10 +153,11 @@ test('a screen’s own button takes the place of the cards’, and the settings 
   }
   const stack = open();
   stack.pushViewController(new Squad());
-  expect(document.querySelectorAll('.view-navbar-right > button')).toHaveLength(1);
-  expect(find('.item-info-btn')).toBeNull();
+  const bar = find('.qv-navigation-bar-view');
+  const getButtons = (): number => bar.querySelectorAll('.view-navbar-right > button').length;
+  expect([getButtons(), bar.lastElementChild]).toEqual([1, find('.item-info-btn')]);
   stack.popViewController();
-  expect(find('.item-info-btn')).not.toBeNull();
+  expect([getButtons(), bar.lastElementChild]).toEqual([0, find('.item-info-btn')]);
   tap(find('.settings-btn'));
   expect([stack.getNavigationTitle(), find('.settings-btn')]).toEqual(['*button.settings', null]);
 });

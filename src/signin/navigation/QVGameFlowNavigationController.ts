@@ -39,6 +39,7 @@ export class QVGameFlowNavigationController extends QVNavigationController {
     super.init();
     this._itemInfoSwitchButton.init();
     this._itemInfoSwitchButton.addTarget(this, this._eItemInfoSwitchButtonSelected, EventType.TAP);
+    this.navigationBar.setCommonButton(this._itemInfoSwitchButton);
     this._settingsNavButton.init();
     this._settingsNavButton.addClass('settings-btn');
     this._settingsNavButton.setAccessibleName(services.Localization.localize('button.settings'));
@@ -70,10 +71,6 @@ export class QVGameFlowNavigationController extends QVNavigationController {
 
   override getRootPrimaryNavigationItem(): KXView {
     return this._settingsNavButton;
-  }
-
-  override getSecondaryNavigationItem(): KXView {
-    return super.getSecondaryNavigationItem() ?? this._itemInfoSwitchButton;
   }
 
   override didPush(controller: KXViewController): void {

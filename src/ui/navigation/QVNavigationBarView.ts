@@ -107,6 +107,12 @@ export class QVNavigationBarView extends BarView {
     this.secondaryButton = button;
   }
 
+  /** The button that the bar has on every screen, whatever else a screen brings: always in the same place, at the end. */
+  setCommonButton(button: KXView): void {
+    button.addClass('view-navbar-common');
+    this.addSubview(button);
+  }
+
   setButtons(left: KXView | undefined, right: KXView | undefined): void {
     this.setPrimaryButton(left);
     this.setSecondaryButton(right);
