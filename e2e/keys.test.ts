@@ -26,6 +26,31 @@ async function reach(page: Page, wanted: Locator): Promise<void> {
   throw new Error(`No key leads to ${wanted.toString()}`);
 }
 
+/** Whoever works by key sees the ring round what has the focus, in the middle of each of its sides. */
+async function expectRing(page: Page): Promise<void> {
+  const focused = page.locator(':focus');
+  const { x, y, width, height } = (await focused.boundingBox())!;
+  const sides = {
+    top: [x + width / 2, y],
+    right: [x + width, y + height / 2],
+    bottom: [x + width / 2, y + height],
+    left: [x, y + height / 2],
+  } as const;
+  const look = async (): Promise<Record<string, string>> => {
+    const seen: Record<string, string> = {};
+    for (const [side, [middle, line]] of Object.entries(sides)) {
+      const clip = { x: middle - 5, y: line - 5, width: 10, height: 10 };
+      seen[side] = (await page.screenshot({ clip })).toString('base64');
+    }
+    return seen;
+  };
+  const withRing = await look();
+  await focused.evaluate((element) => (element.style.outlineColor = 'transparent'));
+  const without = await look();
+  await focused.evaluate((element) => (element.style.outlineColor = ''));
+  expect(Object.keys(sides).filter((side) => withRing[side] === without[side])).toEqual([]);
+}
+
 test('by keys alone: a reward, a pick, a pack, a player from the market and one for the squad', async ({ page }) => {
   const press = async (name: string | RegExp, role: 'button' | 'tab' = 'button'): Promise<void> => {
     await reach(page, page.getByRole(role, { name }));
@@ -55,7 +80,9 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await press(/^Objectives/);
   await arrive('Objectives');
   await press(/^All modes/, 'tab');
-  await press('Claim');
+  await reach(page, page.getByRole('button', { name: 'Claim' }));
+  await expectRing(page); // on the brightest ground there is
+  await page.keyboard.press('Enter');
   await press('Continue');
   await press('Back');
   await page
@@ -87,7 +114,9 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await arrive('Search');
   await press('Search');
   await arrive('Results');
-  await press(/Buy now .* min$/);
+  await reach(page, page.getByRole('button', { name: /Buy now .* min$/ }));
+  await expectRing(page); // rows cut what lies outside
+  await page.keyboard.press('Enter');
   await arrive('Details');
   await press(/^Buy now for .* coins$/);
   await answer('Buy');
