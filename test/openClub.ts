@@ -12,17 +12,18 @@ import { QVSearchCriteriaDTO } from '../src/items/search/QVSearchCriteriaDTO.ts'
 import { SearchCategory, SearchType } from '../src/items/search/searchEnums.ts';
 import { services } from '../src/registries.ts';
 import { QVLoginController } from '../src/signin/login/QVLoginController.ts';
+import { dropLateAnswers } from './lateAnswers.ts';
 import { startApp, type StartedApp } from './startApp.ts';
+import { stopTimers } from './timers.ts';
 
 export interface OpenClub extends StartedApp {
   /** What the back end knows of the club. */
   readonly club: Club;
 }
 
-/** Starts an app and signs it in, up to where the game view would show. Time stands still on the market, and objectives are off. */
-export async function openClub(): Promise<OpenClub> {
-  const now = Date.now();
-  const started = await startApp('regular', new World({ now: () => now }));
+async function enterClub(accountKey: string, world: World): Promise<OpenClub> {
+  const started = await startApp(accountKey, world);
+  await started.app.getStorage().initialize();
   started.world.settings.set('enableSeasonalCampaigns', 0); // objectives would have a say in whatever is done
   const controller = new QVLoginController();
   started.app.setLoginController(controller);
@@ -30,6 +31,20 @@ export async function openClub(): Promise<OpenClub> {
   await vi.waitFor(() => expect(services.EventToken.areDefinitionsLoaded()).toBe(true), { interval: 1 });
   started.sent.length = 0;
   return { ...started, club: started.world.clubOf(services.User.getUser()!.selectedPersona) };
+}
+
+/** Starts an app and signs it in, up to where the game view would show. Time stands still on the market, and objectives are off. */
+export async function openClub(): Promise<OpenClub> {
+  const now = Date.now();
+  return enterClub('regular', new World({ now: () => now }));
+}
+
+/** Ends the app as if its page was gone, and starts it anew on the same device. */
+export async function reopenClub({ world }: OpenClub, accountKey = 'regular'): Promise<OpenClub> {
+  stopTimers();
+  dropLateAnswers();
+  world.faults.clear();
+  return enterClub(accountKey, world);
 }
 
 function getIds(items: Iterable<{ readonly id: number | string }>): (number | string)[] {

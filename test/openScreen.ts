@@ -1,7 +1,6 @@
 import { expect, vi } from 'vitest';
 import { getAppMain } from '../src/core/appMain.ts';
-import type { KXNotificationService } from '../src/core/toasts/KXNotificationService.ts';
-import { services } from '../src/registries.ts';
+import { KXNotificationService } from '../src/core/toasts/KXNotificationService.ts';
 import { KXViewController } from '../src/ui/base/KXViewController.ts';
 import { gClickShield } from '../src/ui/layers/shields.ts';
 import { QVNavigationController } from '../src/ui/navigation/QVNavigationController.ts';
@@ -29,6 +28,6 @@ export function hearToasts(): string[] {
   const texts: string[] = [];
   const queue: KXNotificationService['queue'] = (...toasts) =>
     void texts.push(...toasts.map((toast) => ('message' in toast ? String(toast.message) : toast[0])));
-  vi.spyOn(services.Notification, 'queue').mockImplementation(queue);
+  vi.spyOn(KXNotificationService.prototype, 'queue').mockImplementation(queue);
   return texts;
 }

@@ -251,8 +251,10 @@ export class QVLoginController extends KXObject {
     return undefined;
   }
 
+  /** What earlier sessions have left unsaved goes out before any squad is loaded. */
   private async runInitialMassBoot(): StepResult {
     const isSeasonOn = services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED);
+    await services.Squad.sendKept();
     const { success, error } = await resultOf(services.User.requestMassInfo());
     if (!success) return this.handleDataFailure(error?.code);
     // The settings that came along don't know that the sign-in to the season has failed.

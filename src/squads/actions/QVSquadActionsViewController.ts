@@ -240,7 +240,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
     if (name === undefined || !(await this.save(squad))) return;
     const answer = await resultOf(this._vm.renameSquad(squad.getId(), name));
     if (!answer.success) {
-      tellNameRefusal(answer);
+      if (!answer.isExplained) tellNameRefusal(answer);
       return;
     }
     if (answer.data?.squad) squad.setName(answer.data.squad.getName(), []);

@@ -1,3 +1,4 @@
+import { parseStored } from '../../core/storage/parseStored.ts';
 import { plugins } from '../../platform/plugins.ts';
 import type { MTXTransaction } from './MTXTransaction.ts';
 
@@ -11,21 +12,11 @@ export interface OpenReceipt {
 }
 
 interface StoredReceipts {
-  readonly receipts?: readonly OpenReceipt[];
+  readonly receipts: readonly OpenReceipt[];
   readonly buyer?: number;
 }
 
 const STORAGE_KEY = 'kvaro.openReceipts';
-
-/** What was stored, unless it was damaged: then there is nothing left to save. */
-function readStored(): StoredReceipts {
-  try {
-    return (JSON.parse(plugins.protectedStorage?.getItem(STORAGE_KEY) || '{}') ?? {}) as StoredReceipts;
-  } catch (error) {
-    console.warn('The open receipts can’t be read', error);
-    return {};
-  }
-}
 
 /**
  * Purchases in the mobile store that the back end hasn't credited. Money was paid for them, so they outlast sign-outs and
@@ -36,7 +27,8 @@ export class OpenReceipts {
   private buyer: number | undefined;
 
   constructor() {
-    const { receipts = [], buyer } = readStored();
+    const stored = plugins.protectedStorage?.getItem(STORAGE_KEY);
+    const { receipts = [], buyer } = parseStored<StoredReceipts>(stored);
     for (const receipt of receipts) this.receipts.set(receipt.transaction.id, receipt);
     this.buyer = buyer;
   }

@@ -17,7 +17,7 @@ import type { QVTacticsRoleDTO } from '../../../items/squads/QVTacticsRoleDTO.ts
 import { factories, services } from '../../../registries.ts';
 import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
 import type { FeaturedSquadRecord, SquadRecord } from '../QVSquadEntityFactory.ts';
-import type { QVSquadTacticsEntity } from '../tactics/QVSquadTacticsEntity.ts';
+import type { QVSquadTacticsEntity, SavedTactic } from '../tactics/QVSquadTacticsEntity.ts';
 import { QVSquadTacticsEntityFactory } from '../tactics/QVSquadTacticsEntityFactory.ts';
 import { TacticState, type TacticsProfileSlot } from '../tactics/tacticEnums.ts';
 
@@ -34,6 +34,22 @@ export interface SquadList extends LoadedSquads {
 }
 
 export type SquadSave = ObjectiveProgress;
+
+/** A squad as the back end takes it, without its tactics. */
+export interface SavedLineup {
+  readonly id: number;
+  readonly squadName: string;
+  readonly chemistry: number;
+  readonly formation: string;
+  readonly manager: readonly object[];
+  readonly players: readonly object[];
+}
+
+/** What is unsaved in a squad. */
+export interface SquadChanges {
+  readonly lineup: SavedLineup | undefined;
+  readonly tactics: readonly SavedTactic[];
+}
 
 export interface TacticsSave {
   /** The names of the saved tactics as the back end keeps them, by the names of their slots. */
@@ -60,6 +76,17 @@ const featureConsumer = { featureConsumerId: 'vrtmtotw' };
 
 function toItemData({ id, concept }: QVItemEntity): { readonly id: ItemId; readonly dream: boolean } {
   return { id, dream: concept };
+}
+
+function toLineup(squad: QVSquadEntity): SavedLineup {
+  return {
+    id: squad.getId(),
+    squadName: squad.getName(),
+    chemistry: squad.getChemistry(),
+    formation: squad.getFormation()?.name ?? '',
+    manager: [toItemData(squad.getManager().item)],
+    players: squad.getPlayers().map(({ index, kitNumber, item }) => ({ index, kitNumber, itemData: toItemData(item) })),
+  };
 }
 
 /** A new squad can be planned with players that the club has, who then go by what they are and not by their cards. */
@@ -105,20 +132,23 @@ export class QVSquadDAO extends QVGameDAO {
   }
 
   save(squad: QVSquadEntity): Load<SquadSave> {
-    const id = squad.getId();
-    const body = {
-      id,
-      squadName: squad.getName(),
-      chemistry: squad.getChemistry(),
-      formation: squad.getFormation()?.name ?? '',
-      manager: [toItemData(squad.getManager().item)],
-      players: squad
-        .getPlayers()
-        .map(({ index, kitNumber, item }) => ({ index, kitNumber, itemData: toItemData(item) })),
-    };
-    return this._ask<ActionAnswer, SquadSave>({ path: `/squad/${id}`, method: PUT, body, turn }, (answer) => ({
+    return this.saveLineup(toLineup(squad));
+  }
+
+  saveLineup(lineup: SavedLineup): Load<SquadSave> {
+    const request = { path: `/squad/${lineup.id}`, method: PUT, body: lineup, turn };
+    return this._ask<ActionAnswer, SquadSave>(request, (answer) => ({
       objectiveUpdates: readObjectiveUpdates(answer),
     }));
+  }
+
+  getChanges(squad: QVSquadEntity): SquadChanges {
+    const active = squad.getActiveTactic();
+    const changed = squad.getTacticMentalities().filter((profile) => profile.isModified() || profile === active);
+    return {
+      lineup: squad.isModified() ? toLineup(squad) : undefined,
+      tactics: squad.hasModifiedTactics() ? changed.map((profile) => profile.toBrixObject()) : [],
+    };
   }
 
   remove(id: number): Load<object | undefined> {
@@ -163,7 +193,14 @@ export class QVSquadDAO extends QVGameDAO {
 
   /** Saves those of the tactics that were changed. */
   saveTacticMentalities(squadId: number, profiles: readonly QVSquadTacticsEntity[]): Load<TacticsSave> {
-    const tactics = profiles.filter((profile) => profile.isModified()).map((profile) => profile.toBrixObject());
+    const changed = profiles.filter((profile) => profile.isModified());
+    return this.saveTactics(
+      squadId,
+      changed.map((profile) => profile.toBrixObject()),
+    );
+  }
+
+  saveTactics(squadId: number, tactics: readonly SavedTactic[]): Load<TacticsSave> {
     if (tactics.length === 0) return answerFromCache<TacticsSave>({ tactics: undefined });
     const request = { path: '/tactics', method: POST, query: { squadId }, body: { tactics }, turn };
     return this._ask<Record<string, string>, TacticsSave>(request, (names = {}) => ({

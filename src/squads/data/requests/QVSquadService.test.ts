@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { expectTruth, listen, openClub, type OpenClub } from '../../../../test/openClub.ts';
+import { expectTruth, listen, openClub, reopenClub, type OpenClub } from '../../../../test/openClub.ts';
+import { hearToasts } from '../../../../test/openScreen.ts';
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
@@ -9,6 +10,7 @@ import type { KXObservable } from '../../../core/base/KXObservable.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { ItemPile, ItemType } from '../../../items/enums/itemEnums.ts';
 import { repositories, services } from '../../../registries.ts';
+import { saveQuietly } from '../../saveSquad.ts';
 import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
 import { TacticsProfileSlot, TacticState } from '../tactics/tacticEnums.ts';
 import type { LoadedSquad } from './QVSquadDAO.ts';
@@ -82,6 +84,7 @@ describe('the list of squads', () => {
   test.each<[string, string, () => Promise<QVServiceResponseDTO>]>([
     ['a new squad', '/squad', () => resultOf(services.Squad.create('Sunday side', 'f532'))],
     ['a copy', '/squad/clone', () => resultOf(services.Squad.copy(1, 'Cup evenings'))],
+    ['another name', '/squad/1', () => resultOf(services.Squad.rename(1, 'Cup evenings'))],
     ['a squad less', '/squad/1', () => resultOf(services.Squad.remove(1))],
   ])('shows %s also when the answer got lost', async (_, path, change) => {
     const before = await look();
@@ -265,6 +268,20 @@ describe('saves', () => {
     expect(getSaved()).toEqual(ids);
   });
 
+  test('keep what was refused for unsaved until the squad can be loaded, and tell the user only then', async () => {
+    const toasts = hearToasts();
+    const squad = await load(0);
+    const ids = idsOf(squad);
+    open.world.faults.add({ path: '/squad/0', method: 'PUT', status: 409, times: 2 });
+    open.world.faults.add({ path: '/squad/0', method: 'GET', status: 500, times: 1 });
+    squad.removeItemFromSlot(3);
+    await saveQuietly(squad);
+    expect([idsOf(squad), squad.hasUnsavedChanges(), toasts]).toEqual([ids.with(3, 0), true, []]);
+    window.dispatchEvent(new Event('online'));
+    await vi.waitFor(() => expect(toasts).toEqual(['*notification.squad.failedToSave']));
+    expect([idsOf(squad), squad.hasUnsavedChanges(), getSaved()]).toEqual([ids, false, ids]);
+  });
+
   test('and tells of objectives first', async () => {
     const squad = await load(0);
     const heard = listen();
@@ -296,6 +313,56 @@ describe('saves', () => {
     window.dispatchEvent(new Event('online'));
     await vi.waitFor(() => expect(squad.isModified()).toBe(false));
     expect(getSaved()).toEqual(idsOf(squad));
+  });
+});
+
+describe('what is unsaved when the app ends', () => {
+  const getStored = () => localStorage.getItem('kvaro.unsavedSquads');
+  const getBackEnds = () => {
+    const { players, tactics, formation } = open.club.squads.find(0);
+    return { ids: players.map(({ id }) => id), formation, names: tactics.map(({ tacticName }) => tacticName) };
+  };
+
+  async function restart(accountKey?: string): Promise<string[]> {
+    const toasts = hearToasts();
+    open = await reopenClub(open, accountKey);
+    return toasts;
+  }
+
+  /** Changes the squad until the connection breaks: the last answer but one gets lost, and the last change stays here. */
+  async function change(squad: QVSquadEntity): Promise<void> {
+    squad.swapPlayersByIndex(0, 11);
+    open.world.faults.add({ path: '/squad/0', method: 'PUT', isLost: true, times: 1 });
+    await resultOf(services.Squad.save(squad));
+    open.world.faults.offline = true;
+    squad.setFormation(repositories.Squad.getFormation('f532')!);
+    squad.swapPlayersByIndex(1, 12);
+    squad.getTacticMentalityById(TACTICS_SLOT_3)!.setCustomName('Storm');
+    await resultOf(services.Squad.save(squad));
+  }
+
+  test('goes out with the persona’s next sign-in, and with nobody else’s', async () => {
+    const squad = await load(0);
+    await change(squad);
+    const saved = getBackEnds();
+    await restart('platforms');
+    expect(getStored()).not.toBeNull();
+    await restart();
+    expect(getBackEnds()).not.toEqual(saved);
+    expect(getBackEnds()).toMatchObject({ ids: idsOf(squad), formation: 'f532' });
+    expect(getBackEnds().names).toContain('Storm');
+    expect([idsOf(await load(0)), getStored()]).toEqual([idsOf(squad), null]);
+  });
+
+  test.each<[string, () => void]>([
+    ['was changed elsewhere since', () => open.club.squads.find(0).players.reverse()],
+    ['is gone', () => open.club.squads.delete(0)],
+  ])('is lost when the squad %s, as the user hears', async (_, intervene) => {
+    await change(await load(0));
+    intervene();
+    const squads = JSON.stringify([...open.club.squads.squads.values()]);
+    expect(await restart()).toEqual(['*notification.squad.changesLost']);
+    expect([JSON.stringify([...open.club.squads.squads.values()]), getStored()]).toEqual([squads, null]);
   });
 });
 

@@ -187,7 +187,7 @@ export class QVSquadService extends SquadSaves {
     };
     await findOut(result, look);
     const personaId = this._getPersonaId();
-    if (squad && personaId !== undefined) repositories.Squad.set(personaId, squad);
+    if (squad && personaId !== undefined) squad = this._storeSquad(personaId, squad);
     if (squad) getDefaultDispatcher().notify(SQUAD_CREATE, this, { squad });
     result.data = { squad };
     return result;
@@ -210,11 +210,16 @@ export class QVSquadService extends SquadSaves {
   }
 
   private async renameSquad(squadId: number, name: string): Promise<QVServiceResponseDTO<LoadedSquad>> {
-    const answer = await resultOf(this.squadDao.rename(squadId, name));
-    if (!answer.success) return createResult<LoadedSquad>(undefined, answer);
+    const result = createResult<LoadedSquad>(undefined, await resultOf(this.squadDao.rename(squadId, name)));
+    const look = async () => {
+      const squads = await this.reloadSquads();
+      return squads?.some((squad) => squad.getId() === squadId && squad.getName() === name);
+    };
+    if (!(await findOut(result, look))) return result;
     const { data } = await resultOf(this.requestSquadById(squadId));
     data?.squad?.setName(name, []);
-    return createResult({ squad: data?.squad }, answer);
+    result.data = { squad: data?.squad };
+    return result;
   }
 
   private onItemMoved(_: object, _sender: object, { destinationPile, itemIds, clubDuplicates }: ItemMovement): void {

@@ -9,22 +9,17 @@ import {
 } from '../../../backend/requests/results.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
-import { findCritical } from '../../../ui/popups/messages.ts';
+import { saveQuietly } from '../../saveSquad.ts';
 import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
 import type { QVSquadTacticsEntity } from '../tactics/QVSquadTacticsEntity.ts';
 import { TacticsProfileSlot } from '../tactics/tacticEnums.ts';
+import { isRefusal } from './isRefusal.ts';
+import { KeptSquads } from './KeptSquads.ts';
+import type { SquadChanges } from './QVSquadDAO.ts';
 import { SquadLoads } from './SquadLoads.ts';
 
 /** How long squads that couldn't be saved wait for another try, unless a lost connection is back before. In milliseconds. */
 const RETRY_DELAY = 10_000;
-
-const { BAD_REQUEST, RATE_LIMIT, SERVER_ERROR } = HttpStatusCode;
-
-/** Whether the back end has understood what it was to save and won't have it, however often it's sent. */
-function isRefusal({ success, status = 0, error }: Outcome): boolean {
-  if (success || status < BAD_REQUEST || status >= SERVER_ERROR || status === RATE_LIMIT) return false;
-  return findCritical({ status, error }) === undefined;
-}
 
 /** Lets the squad hear of what has just changed in its tactics. */
 function hearChanges(): Promise<void> {
@@ -39,6 +34,7 @@ export abstract class SquadSaves extends SquadLoads {
   private readonly running = new Map<QVSquadEntity, Promise<Outcome>>();
   /** The saves that wait for a running one. Each takes along all that changes until it begins. */
   private readonly waiting = new Map<QVSquadEntity, Promise<Outcome>>();
+  private readonly kept = new KeptSquads<SquadChanges>('kvaro.unsavedSquads');
   private retry: number | undefined;
 
   override reset(): void {
@@ -51,19 +47,50 @@ export abstract class SquadSaves extends SquadLoads {
   /** Saves whatever has changed in one of the club's squads: who plays where, the formation, the name, the tactics. */
   save(squad: QVSquadEntity): ServiceResult<undefined> {
     if (squad.isZDC() || squad.isTOTW())
-      return answerAtOnce(createResult<undefined>(undefined, { status: BAD_REQUEST }));
+      return answerAtOnce(createResult<undefined>(undefined, { status: HttpStatusCode.BAD_REQUEST }));
     return deliver(this.saveInTurn(squad).then((outcome) => createResult<undefined>(undefined, outcome)));
   }
 
   /** Sends at once what is changed and unsaved, and ends when the answers are in. */
   async saveAll(): Promise<void> {
-    const squads = this._getCachedSquads().filter((squad) => squad.hasUnsavedChanges());
-    await Promise.all(squads.map((squad) => resultOf(this.save(squad))));
+    await Promise.all(this.getUnsaved().map((squad) => resultOf(this.save(squad))));
+  }
+
+  /** Sends what an earlier session of the persona has left unsaved. Squads that were loaded before don't show it. */
+  sendKept(): Promise<void> {
+    const load = (id: number) => resultOf(this.squadDao.getSquadById(id, this._getPersonaId() ?? 0));
+    return this.kept.sendAll(load, async (squad, { lineup, tactics }) => {
+      const answer = await resultOf(this.squadDao.saveTactics(squad.getId(), tactics));
+      if (!answer.success || !lineup) return answer;
+      return resultOf(this.squadDao.saveLineup({ ...lineup, squadName: squad.getName() }));
+    });
+  }
+
+  protected override _storeSquad(personaId: number, loaded: QVSquadEntity): QVSquadEntity {
+    const squad = super._storeSquad(personaId, loaded);
+    if (!squad.hasUnsavedChanges()) this.kept.confirm(squad);
+    return squad;
+  }
+
+  /** Keeps what is unsaved on the device: the app may not live to see the answer. */
+  private keepChanges(squad: QVSquadEntity): void {
+    if (!squad.isSquadLoaded()) return;
+    if (squad.hasUnsavedChanges()) {
+      this.kept.keep(squad.getId(), squad, this.squadDao.getChanges(squad));
+    } else {
+      this.kept.confirm(squad);
+      this.kept.drop(squad.getId());
+    }
+  }
+
+  private getUnsaved(): QVSquadEntity[] {
+    return this._getCachedSquads().filter((squad) => squad.hasUnsavedChanges());
   }
 
   private async saveInTurn(squad: QVSquadEntity): Promise<Outcome> {
     await hearChanges();
     if (squad.owner !== this._getPersonaId()) return fromCache; // the user goes on with another club
+    this.keepChanges(squad);
     const running = this.running.get(squad);
     if (!running) return this.start(squad);
     const waiting = this.waiting.get(squad) ?? running.then(() => this.start(squad));
@@ -73,7 +100,10 @@ export abstract class SquadSaves extends SquadLoads {
 
   private start(squad: QVSquadEntity): Promise<Outcome> {
     this.waiting.delete(squad);
-    const save = this.send(squad).finally(() => this.running.delete(squad));
+    const save = this.send(squad).finally(() => {
+      this.running.delete(squad);
+      this.keepChanges(squad);
+    });
     this.running.set(squad, save);
     return save;
   }
@@ -111,13 +141,20 @@ export abstract class SquadSaves extends SquadLoads {
     return answer;
   }
 
-  /** What the user has changed since then builds on what was refused, and goes with it. */
+  /**
+   * What the user has changed since then builds on what was refused, and goes with it. Until the squad can be loaded they are
+   * all on screen and count as unsaved.
+   */
   private async undo(squad: QVSquadEntity): Promise<void> {
     const personaId = this._getPersonaId();
     if (personaId === undefined) return;
-    const { response } = await resultOf(this.squadDao.getSquadById(squad.getId(), personaId));
+    const answer = await resultOf(this.squadDao.getSquadById(squad.getId(), personaId));
+    if (!answer.success && !isRefusal(answer)) {
+      this.retryLater();
+      return;
+    }
     squad.forgetChanges();
-    if (response?.squad) this._storeSquad(personaId, response.squad);
+    if (answer.response?.squad) this._storeSquad(personaId, answer.response.squad);
   }
 
   private retryLater(): void {
@@ -125,9 +162,10 @@ export abstract class SquadSaves extends SquadLoads {
     window.addEventListener('online', this.tryAgain);
   }
 
+  /** Whoever has changed the squads has gone on since, and hears here of what is refused now. */
   private readonly tryAgain = (): void => {
     this.stopWaiting();
-    void this.saveAll();
+    for (const squad of this.getUnsaved()) void saveQuietly(squad);
   };
 
   private stopWaiting(): void {

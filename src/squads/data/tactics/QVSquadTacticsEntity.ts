@@ -55,7 +55,7 @@ export interface TacticChange {
 }
 
 /** A tactic as the back end takes it. */
-interface SavedTactic {
+export interface SavedTactic {
   readonly squadId: number;
   readonly tacticName: string;
   readonly state: TacticState;
