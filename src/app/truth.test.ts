@@ -1,13 +1,15 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Random } from '../../sandbox/world/Random.ts';
-import { expectTruth, openClub, type OpenClub } from '../../test/openClub.ts';
+import { tap } from '../../test/Finger.ts';
+import { expectTruth, openClub, reopenClub, type OpenClub } from '../../test/openClub.ts';
 import type { KXObservable } from '../core/base/KXObservable.ts';
 import { resultOf } from '../core/base/resultOf.ts';
 import { ItemPile } from '../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../items/search/QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from '../items/search/searchEnums.ts';
-import { services } from '../registries.ts';
+import { controllers, services, utils } from '../registries.ts';
+import { QVAppSettingsViewController } from '../signin/settings/QVAppSettingsViewController.ts';
 
 const ROUNDS = 150;
 const HOUR = 3600;
@@ -63,6 +65,40 @@ async function changeSquad(random: Random): Promise<void> {
   await resultOf(services.Squad.save(squad));
 }
 
+/** What ends the app while a squad has changes that couldn't be saved. */
+const departures: Readonly<Record<string, (open: OpenClub) => void>> = {
+  'the line goes': ({ world }) => {
+    world.faults.offline = true;
+    utils.PopupManager.showNoInternetConnectionPopup();
+  },
+  'another language': ({ app, shown }) => {
+    vi.spyOn(app, 'restart').mockImplementation(() => void shown.push('restart'));
+    const chooser = vi.spyOn(controllers.QVLanguageSelectViewController.prototype, 'setLanguageSelectCallback');
+    const settings = new QVAppSettingsViewController();
+    settings.init();
+    const button = settings.getView().getLanguageButton().getRootElement();
+    document.body.append(button);
+    tap(button);
+    button.remove();
+    settings.dealloc();
+    (chooser.mock.lastCall as [() => void])[0]();
+  },
+};
+
+/** Whoever comes back finds the squad as he or she has left it. */
+async function leaveAndReturn(open: OpenClub, random: Random, name: string): Promise<OpenClub> {
+  await services.Squad.saveAll();
+  open.world.faults.add({ path: '/squad/', method: 'PUT', status: 500, times: 1 });
+  await changeSquad(random);
+  const squad = (await resultOf(services.Squad.requestSquadByType('active'))).data!.squad!;
+  const players = squad.getPlayers().map(({ item }) => item.id);
+  departures[name]!(open);
+  await vi.waitFor(() => expect(['showLoginView', 'restart']).toContain(open.shown.at(-1)), { interval: 1 });
+  const next = await reopenClub(open);
+  expect(next.club.squads.find(squad.getId()).players.map(({ id }) => id)).toEqual(players);
+  return next;
+}
+
 /** The app's squad beside the back end's. What couldn't be sent yet may differ. */
 async function compareSquads({ club }: OpenClub): Promise<void> {
   const squad = (await resultOf(services.Squad.requestSquadByType('active'))).data!.squad!;
@@ -72,10 +108,16 @@ async function compareSquads({ club }: OpenClub): Promise<void> {
 }
 
 test('whatever is done, at the same time, late or refused: the app holds what the back end holds', async () => {
-  const open = await openClub();
+  let open = await openClub();
   const random = new Random(4);
   const history: string[] = [];
+  const endings = Object.keys(departures);
   for (let round = 0; round < ROUNDS; round += 1) {
+    if (round % 25 === 24) {
+      const ending = endings[Math.floor(round / 25) % endings.length]!;
+      history.push(`${round}: ${ending}`);
+      open = await leaveAndReturn(open, random, ending);
+    }
     if (random.chance(0.4)) open.world.faults.add({ path: '/game/', delay: random.whole(1, 15), times: 1 });
     if (random.chance(0.2)) {
       const status = random.pick([403, 409, 461, 471, 500]);

@@ -11,11 +11,13 @@ import type { ItemId } from '../../items/records/QVItemEntity.ts';
 import { ItemOperationLine, type Work } from '../../items/services/operations/ItemOperationLine.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
+import { isRefusal } from '../../squads/data/requests/isRefusal.ts';
+import { KeptSquads } from '../../squads/data/requests/KeptSquads.ts';
 import type { QVZDCChallengeEntity } from './QVZDCChallengeEntity.ts';
 import type { ChallengeHub, QVZDCCompensationRewardDTO } from './QVZDCFactory.ts';
 import { QVZDCRepository } from './QVZDCRepository.ts';
 import type { QVZDCSetEntity } from './QVZDCSetEntity.ts';
-import type { FullChallengeHub, QVZedwickDAO } from './QVZedwickDAO.ts';
+import { toSavedPlayers, type FullChallengeHub, type QVZedwickDAO, type SavedPlayer } from './QVZedwickDAO.ts';
 import { getNearestSecond } from '../../core/utils/seconds.ts';
 import { findOut } from '../../ui/popups/messages.ts';
 
@@ -63,6 +65,7 @@ export abstract class ChallengeLoads extends KXObject {
   protected readonly repository = new QVZDCRepository();
   /** What the user has changed and the back end hasn't taken yet, by the challenges' ids. */
   private readonly unsavedSquads = new Map<number, UnsavedSquad>();
+  private readonly kept = new KeptSquads<readonly SavedPlayer[]>('kvaro.unsavedChallenges');
   private readonly line = new ItemOperationLine();
 
   constructor(
@@ -146,6 +149,7 @@ export abstract class ChallengeLoads extends KXObject {
         let answer = await this._ask(this.zdcDAO.loadChallenge(id, challenge.isInProgress()), result);
         if (mayBeDone(result) && !challenge.isInProgress())
           answer = await this._ask(this.zdcDAO.loadChallenge(id, true), result);
+        if (answer?.squad) this.kept.confirm(answer.squad);
         const latest = this.unsavedSquads.get(id)?.squad ?? answer?.squad;
         if (latest) challenge.change({ status: IN_PROGRESS, squad: latest });
       }
@@ -174,6 +178,14 @@ export abstract class ChallengeLoads extends KXObject {
     const unsaved = Array.from(this.unsavedSquads.values());
     await Promise.all(unsaved.map(({ challenge }) => resultOf(this.saveChallenge(challenge))));
   };
+
+  /** Sends what an earlier session of the persona has left unsaved. */
+  sendKept(): Promise<void> {
+    return this.kept.sendAll(
+      (id) => resultOf(this.zdcDAO.loadChallenge(id, true)),
+      (_squad, players, id) => resultOf(this.zdcDAO.savePlayers(id, players)),
+    );
+  }
 
   toggleFavouriteTag(set: QVZDCSetEntity): ServiceResult<FavouriteTag> {
     return this.line.run(`tag ${set.id}`, [], async (result) => {
@@ -247,11 +259,16 @@ export abstract class ChallengeLoads extends KXObject {
   private async sendSquad(unsaved: UnsavedSquad, result: QVServiceResponseDTO): Promise<object | undefined> {
     const { challenge, squad } = unsaved;
     const changeCount = squad.getChangeCount();
+    const players = toSavedPlayers(squad);
     this.unsavedSquads.set(challenge.id, unsaved);
-    const body = await this._ask(this.zdcDAO.saveChallenge(challenge.id, squad), result);
+    this.kept.keep(challenge.id, squad, players); // the app may not live to see the answer
+    const body = await this._ask(this.zdcDAO.savePlayers(challenge.id, players), result);
     if (result.success) squad.markSaved(changeCount);
     if (result.success ? squad.isModified() : mayWorkLater(result)) this.unsavedSquads.set(challenge.id, unsaved);
     else this.unsavedSquads.delete(challenge.id);
+    const isSaved = result.success && !squad.isModified();
+    if (isSaved) this.kept.confirm(squad);
+    if (isSaved || isRefusal(result)) this.kept.drop(challenge.id);
     return body;
   }
 

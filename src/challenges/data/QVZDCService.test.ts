@@ -3,7 +3,7 @@ import { challengeSets } from '../../../sandbox/world/football/challenges.ts';
 import type { Item } from '../../../sandbox/world/state/Item.ts';
 import { toItemData } from '../../../sandbox/world/state/Item.ts';
 import { enterPlayer, openEvolution, tryPlayer } from '../../../test/openEvolution.ts';
-import { expectTruth, getChanges, listen, openClub, type OpenClub } from '../../../test/openClub.ts';
+import { expectTruth, getChanges, listen, openClub, reopenClub, type OpenClub } from '../../../test/openClub.ts';
 import { solveChallenge } from '../../../test/solveChallenge.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
@@ -196,6 +196,17 @@ describe('what the user changes in a squad', () => {
     await saveSession();
     services.ZDC.reset();
     expect(await reopen()).toEqual(ids.with(3, 0));
+  });
+
+  test('goes out after the next sign-in when the connection is gone', async () => {
+    await prepare(challenge);
+    await resultOf(services.ZDC.saveChallenge(challenge));
+    const ids = challenge.squad!.getPlayers().map(({ item }) => item.id);
+    open.world.faults.offline = true;
+    challenge.squad!.removeItemFromSlot(3);
+    await resultOf(services.ZDC.saveChallenge(challenge));
+    open = await reopenClub(open);
+    expect([await reopen(), localStorage.getItem('kvaro.unsavedChallenges')]).toEqual([ids.with(3, 0), null]);
   });
 
   test('is taken back when the back end refuses it', async () => {

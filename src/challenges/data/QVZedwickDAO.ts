@@ -1,6 +1,7 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { HttpRequestMethod } from '../../backend/requests/HttpRequestMethod.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import type { ItemId } from '../../items/records/QVItemEntity.ts';
 import { readList } from '../../items/records/reading/readValues.ts';
 import { QVItemEntityFactory } from '../../items/records/QVItemEntityFactory.ts';
 import { readObjectiveUpdates, type ActionAnswer, type ObjectiveProgress } from '../../items/requests/itemAnswers.ts';
@@ -64,6 +65,12 @@ export interface PlayersSubmission extends ObjectiveProgress {
   readonly submittedScore: number | undefined;
 }
 
+/** Who stands in a slot of a challenge's squad, as the back end takes it. */
+export interface SavedPlayer {
+  readonly index: number;
+  readonly itemData: { readonly id: ItemId; readonly dream: boolean };
+}
+
 interface HubAnswer {
   readonly categories?: readonly CategoryRecord[];
   readonly squadPlayerItemIds?: readonly number[];
@@ -97,6 +104,10 @@ function readConflict(squads: SubmissionAnswer['squads']): ZDCSquadConflict {
     itemIds: readList(playerList).filter((id) => id > 0),
   }));
   return { itemViolations: violations.filter(({ itemIds }) => itemIds.length > 0) };
+}
+
+export function toSavedPlayers(squad: QVSquadEntity): SavedPlayer[] {
+  return squad.getPlayers().map(({ index, item }) => ({ index, itemData: { id: item.id, dream: item.concept } }));
 }
 
 /** Saves, loads and hand-ins of one challenge go out in this order. */
@@ -149,10 +160,7 @@ export class QVZedwickDAO extends QVGameDAO {
     return this._ask(request, (body) => body);
   }
 
-  saveChallenge(id: number, squad: QVSquadEntity): Load<object | undefined> {
-    const players = squad
-      .getPlayers()
-      .map(({ index, item }) => ({ index, itemData: { id: item.id, dream: item.concept } }));
+  savePlayers(id: number, players: readonly SavedPlayer[]): Load<object | undefined> {
     const path = `/sbs/challenge/${id}/squad`;
     const request = { path, method: PUT, body: { players }, turn: turnOf(id), feature: ZDC_ENABLED };
     return this._ask(request, (body) => body);

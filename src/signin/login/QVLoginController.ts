@@ -254,7 +254,7 @@ export class QVLoginController extends KXObject {
   /** What earlier sessions have left unsaved goes out before any squad is loaded. */
   private async runInitialMassBoot(): StepResult {
     const isSeasonOn = services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED);
-    await services.Squad.sendKept();
+    await Promise.all([services.Squad.sendKept(), services.ZDC.sendKept()]);
     const { success, error } = await resultOf(services.User.requestMassInfo());
     if (!success) return this.handleDataFailure(error?.code);
     // The settings that came along don't know that the sign-in to the season has failed.

@@ -56,6 +56,7 @@ export class KeptSquads<Changes> {
   /** Keeps changes until the next ones of the same squad, or until they are dropped. */
   keep(id: number, squad: QVSquadEntity, changes: Changes): void {
     const persona = this.getPersona();
+    if (persona === undefined) return;
     const versions = [...new Set([...(this.versions.get(squad) ?? []), ...describe(squad)])];
     this.versions.set(squad, versions);
     this.store([...this.getOthers(id), { persona, id, versions, changes }]);
@@ -89,8 +90,8 @@ export class KeptSquads<Changes> {
     if (losses.includes(true)) tell(UINotificationType.NEGATIVE, 'notification.squad.changesLost');
   }
 
-  private getPersona(): number {
-    return services.User.getPersona()?.id ?? 0;
+  private getPersona(): number | undefined {
+    return services.User.getPersona()?.id;
   }
 
   private getAll(): readonly KeptSquad<Changes>[] {

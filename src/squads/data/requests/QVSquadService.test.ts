@@ -354,6 +354,19 @@ describe('what is unsaved when the app ends', () => {
     expect([idsOf(await load(0)), getStored()]).toEqual([idsOf(squad), null]);
   });
 
+  test('stays while the back end is in trouble, whatever screens save meanwhile', async () => {
+    const squad = await load(0);
+    await change(squad);
+    repositories.Squad.removeSquads(open.club.personaId);
+    open.world.faults.clear();
+    open.world.faults.add({ path: '/squad/0', method: 'PUT', status: 500, times: 1 });
+    await services.Squad.sendKept();
+    await resultOf(services.Squad.save(await load(0)));
+    expect(getBackEnds().ids).not.toEqual(idsOf(squad));
+    await services.Squad.sendKept();
+    expect([getBackEnds().ids, getStored()]).toEqual([idsOf(squad), null]);
+  });
+
   test.each<[string, () => void]>([
     ['was changed elsewhere since', () => open.club.squads.find(0).players.reverse()],
     ['is gone', () => open.club.squads.delete(0)],

@@ -171,6 +171,7 @@ export class QVSquadService extends SquadSaves {
   private forgetSquad(squadId: number): void {
     const personaId = this._getPersonaId();
     if (personaId !== undefined) repositories.Squad.removeSquad(personaId, squadId);
+    this._kept.drop(squadId);
     this.resetSquadsCache();
   }
 

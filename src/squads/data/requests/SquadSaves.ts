@@ -34,7 +34,7 @@ export abstract class SquadSaves extends SquadLoads {
   private readonly running = new Map<QVSquadEntity, Promise<Outcome>>();
   /** The saves that wait for a running one. Each takes along all that changes until it begins. */
   private readonly waiting = new Map<QVSquadEntity, Promise<Outcome>>();
-  private readonly kept = new KeptSquads<SquadChanges>('kvaro.unsavedSquads');
+  protected readonly _kept = new KeptSquads<SquadChanges>('kvaro.unsavedSquads');
   private retry: number | undefined;
 
   override reset(): void {
@@ -59,7 +59,7 @@ export abstract class SquadSaves extends SquadLoads {
   /** Sends what an earlier session of the persona has left unsaved. Squads that were loaded before don't show it. */
   sendKept(): Promise<void> {
     const load = (id: number) => resultOf(this.squadDao.getSquadById(id, this._getPersonaId() ?? 0));
-    return this.kept.sendAll(load, async (squad, { lineup, tactics }) => {
+    return this._kept.sendAll(load, async (squad, { lineup, tactics }) => {
       const answer = await resultOf(this.squadDao.saveTactics(squad.getId(), tactics));
       if (!answer.success || !lineup) return answer;
       return resultOf(this.squadDao.saveLineup({ ...lineup, squadName: squad.getName() }));
@@ -68,7 +68,7 @@ export abstract class SquadSaves extends SquadLoads {
 
   protected override _storeSquad(personaId: number, loaded: QVSquadEntity): QVSquadEntity {
     const squad = super._storeSquad(personaId, loaded);
-    if (!squad.hasUnsavedChanges()) this.kept.confirm(squad);
+    if (!squad.hasUnsavedChanges()) this._kept.confirm(squad);
     return squad;
   }
 
@@ -76,10 +76,10 @@ export abstract class SquadSaves extends SquadLoads {
   private keepChanges(squad: QVSquadEntity): void {
     if (!squad.isSquadLoaded()) return;
     if (squad.hasUnsavedChanges()) {
-      this.kept.keep(squad.getId(), squad, this.squadDao.getChanges(squad));
+      this._kept.keep(squad.getId(), squad, this.squadDao.getChanges(squad));
     } else {
-      this.kept.confirm(squad);
-      this.kept.drop(squad.getId());
+      this._kept.confirm(squad);
+      this._kept.drop(squad.getId());
     }
   }
 
@@ -90,6 +90,7 @@ export abstract class SquadSaves extends SquadLoads {
   private async saveInTurn(squad: QVSquadEntity): Promise<Outcome> {
     await hearChanges();
     if (squad.owner !== this._getPersonaId()) return fromCache; // the user goes on with another club
+    if (!squad.hasUnsavedChanges()) return fromCache;
     this.keepChanges(squad);
     const running = this.running.get(squad);
     if (!running) return this.start(squad);
