@@ -40,5 +40,6 @@ export class BaseNoResultsView extends KXView {
     DOMKit.removeClass(this.__icon, this.iconClass);
     this.iconClass = `icon_${name}`;
     DOMKit.addClass(this.__icon, this.iconClass);
+    DOMKit.addClass(this.__contents, 'has-icon');
   }
 }

@@ -74,7 +74,7 @@ export class QVLargePlayerItemView extends QVPlayerItemView {
     const isFirstOwned = item.owners === 1 && !item.concept;
     const isHyperRare = item.getFoilCosmeticLayers().length > 0;
     if (isHyperRare) this.__ownership.className = isFirstOwned ? HYPER_RARE_FIRST_OWNED : HYPER_RARE;
-    else this.__ownership.className = isFirstOwned ? FIRST_OWNER : '';
+    else this.__ownership.className = isFirstOwned ? FIRST_OWNER : 'plain';
   }
 
   private getFrameLayer(): ItemAssetType {

@@ -40,6 +40,7 @@ export class QVPlayerBioView extends QVItemBioView {
 
   render(tab: PlayerBioDisplayGroup, item: QVItemEntity, system: MeasurementSystem): void {
     this.clearComponentList();
+    this.toggleClass('in-columns', tab === ATTRIBUTES);
     if (tab === INFO) showGeneral(this, item, system);
     if (tab === ATTRIBUTES) showAttributes(this, item);
     if (tab === ROLES) showRoles(this, item);

@@ -72,6 +72,6 @@ test.each<[string, QVItemEntity, boolean, number]>([
   pitch.setSlots([slot!]);
   const countShown = (selector: string): number =>
     Array.from(pitch.getRootElement().querySelectorAll(selector)).filter((element) => element.checkVisibility()).length;
-  expect(countShown('.label')).toBe(showsPosition ? 1 : 0);
+  expect(countShown('.pedestal-position')).toBe(showsPosition ? 1 : 0);
   expect(countShown('.qv-squad-chemistry-point-view.state-obtained')).toBe(points);
 });

@@ -24,7 +24,7 @@ export class QVSquadSlotPedestalView extends KXView {
   protected override _generate(): HTMLElement {
     return el(
       'span.qv-squad-slot-pedestal-view.state-none',
-      (this.__label = el('span.label')),
+      (this.__label = el('span.pedestal-position')),
       (this.__roleBonus = el('span.role-bonus', { hidden: true })),
     );
   }

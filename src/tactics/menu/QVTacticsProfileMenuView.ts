@@ -1,6 +1,7 @@
 import { isPhone } from '../../core/appMain.ts';
 import { textEnum, type EnumValue } from '../../core/base/enums.ts';
 import { UIState } from '../../core/constants/interfaceEnums.ts';
+import { DOMKit } from '../../core/utils/DOMKit.ts';
 import type { SquadTacticDefensiveStyle, SquadTacticOffensiveStyle } from '../../items/squads/tacticStyles.ts';
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
@@ -39,6 +40,7 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
   private _defensiveButton!: QVGroupButtonControl;
   private __indicator!: HTMLElement;
   private __name!: HTMLElement;
+  private __share!: HTMLElement;
   private __shareTitle!: HTMLElement;
   private __shareCode!: HTMLElement;
 
@@ -61,7 +63,12 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
           'section.k-panel',
           icon('strategy-fill'),
           el('div', (this.__name = el('h3')), (this.__indicator = el('span.qv-tactics-profile-menu-view--state'))),
-          el('p', (this.__shareTitle = el('span')), ' ', (this.__shareCode = el('bdi', { dir: 'ltr' }))),
+          (this.__share = el(
+            'p',
+            (this.__shareTitle = el('span')),
+            ' ',
+            (this.__shareCode = el('bdi', { dir: 'ltr' })),
+          )),
         ),
         this._changeSlotButton,
         this._setActiveButton,
@@ -99,6 +106,7 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
     this._header.addTarget(this, () => this.onButtonSelected(this._header, Event.SAVE_TACTICS), EventType.TAP);
     this.__shareTitle.textContent = Localization.localize('tactics.label.tacticalpreset');
     this.setActive(false);
+    this.setShareCode('');
     this.setInteractionState(true);
   }
 
@@ -127,6 +135,7 @@ export class QVTacticsProfileMenuView extends KXTargetActionView {
 
   setShareCode(text: string): void {
     this.__shareCode.textContent = text;
+    DOMKit.toggleDisroroDezov(this.__share, text !== '');
   }
 
   setSaveButtonInteractionState(on: boolean): void {
