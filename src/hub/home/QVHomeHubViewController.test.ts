@@ -94,7 +94,7 @@ test('a service that fails leaves its tile honest and the others alone', async (
   expect(disabled).toEqual(['tile.fet.title', 'academy.tile.title', 'navbar.label.tradepile']);
 });
 
-test('player picks that could not be loaded are asked for again by a tap', async () => {
+test('a tap asks anew who can be picked, and the tile goes when the choice was made elsewhere', async () => {
   const path = '/playerpicks/pending';
   services.User.getUser()!.hasPlayerPicksPending = true;
   game.world.faults.add({ path, status: 409 });
@@ -104,12 +104,20 @@ test('player picks that could not be loaded are asked for again by a tap', async
   tap(tile);
   await settle(() => expect(toasts).toEqual(['notification.playerpicks.loadFailed']));
   game.world.faults.clear();
-  game.world.faults.add({ path, status: 200, body: '{}' });
+  game.club.picks = { available: 1, options: [game.world.mint.make(game.club.inPile(ItemPile.CLUB)[0]!.definition)] };
   tap(tile);
   const screen = stack.getCurrentController()!;
   await settle(() =>
     expect(screen.getPresentedViewController()).toBeInstanceOf(controllers.QVPlayerPicksViewController),
   );
+  screen.dismissViewController();
+  expect(tile.checkVisibility()).toBe(true);
+
+  game.club.picks = undefined;
+  await settle(() => expect(gClickShield.isShowing()).toBe(false));
+  tap(tile);
+  await settle(() => expect(toasts.at(-1)).toBe('notification.playerpicks.made'));
+  expect(tile.checkVisibility()).toBe(false);
 });
 
 test('an item that came with a message is among the new ones as soon as the message is read', async () => {

@@ -7,11 +7,11 @@ import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { KXURLService } from '../../core/links/KXURLService.ts';
 import { QOREventType, QORMessageEventType } from '../../core/telemetry/telemetryEnums.ts';
 import { handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
-import type { PlayerPicks } from '../../items/requests/ItemLoads.ts';
 import { controllers, repositories, services } from '../../registries.ts';
 import { openUnassignedItems } from '../../store/opening/openUnassignedItems.ts';
+import { openPlayerPicks } from '../../store/opening/playerPicks.ts';
 import { EventType } from '../../ui/base/EventType.ts';
-import { KXViewController, ModalStyle } from '../../ui/base/KXViewController.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
 import type { QVTamsaMessageEntity } from '../messages/QVTamsaMessageEntity.ts';
 import { fillMessagesTile, fillSquadTile, fillTransferListTile, fillUnassignedTile } from './fillTiles.ts';
@@ -35,7 +35,6 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     this.viewmodel,
     () => this.open(controllers.QVObjectivesHubViewController),
   );
-  private picks: PlayerPicks | undefined;
 
   override init(): void {
     if (this.initialized) return;
@@ -67,7 +66,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     const view = this.getView();
     const onTap = (tile: QVTileView, act: () => unknown) => tile.addTarget(this, () => void act(), EventType.TAP);
     onTap(view.getUnassignedTile(), () => openUnassignedItems(this));
-    onTap(view.getPlayerPicksTile(), () => this.openPlayerPicks());
+    onTap(view.getPlayerPicksTile(), () => this.openPicks());
     onTap(view.getActiveSquadTile(), () => this.gotoActiveSquadOverview());
     onTap(view.getObjectivesTile(), () => this.seasonTile.tap());
     onTap(view.getZDCTile(), () => this.open(controllers.QVZDCHubViewController));
@@ -85,7 +84,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
   override viewWillAppear(): void {
     super.viewWillAppear();
     this.getView().renderUnassignedTile(repositories.Item.getUnassignedItems().length);
-    this.getView().getPlayerPicksTile().setDisplay(this.hasPicksPending());
+    this.showPicksTile();
   }
 
   override viewDidAppear(): void {
@@ -123,7 +122,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
 
   override didDismiss(controller: KXViewController): void {
     super.didDismiss(controller);
-    if (!this.hasPicksPending()) this.getView().getPlayerPicksTile().setDisplay(false);
+    this.showPicksTile();
     void fillUnassignedTile(this.getView(), this.viewmodel); // nobody is told of a pick whose answer got lost
     controller.dealloc();
   }
@@ -142,25 +141,19 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
   }
 
   private async loadPlayerPicks(): Promise<void> {
-    this.picks = undefined; // they may have been made elsewhere, and others wait now
     if (!this.hasPicksPending()) return;
     const answer = await this.viewmodel.ask(services.Item.requestPendingPlayerPickItemSelection());
-    if (answer.success) this.picks = answer.response;
+    if (answer.success) this.showPicksTile();
     else handleCritical(answer);
   }
 
-  /** Who waits is asked again if it isn't known. */
-  private async openPlayerPicks(): Promise<void> {
-    if (!this.picks) {
-      const answer = await waitUnderShield(services.Item.requestPendingPlayerPickItemSelection());
-      if (answer.success) this.picks = answer.response;
-      else if (!handleCritical(answer)) tell(UINotificationType.NEGATIVE, 'notification.playerpicks.loadFailed');
-    }
-    if (!this.picks) return;
-    const screen = new controllers.QVPlayerPicksViewController();
-    screen.initWithPicks(this.picks.items, this.picks.availablePicks);
-    screen.modalDisroroDezov = isPhone() ? ModalStyle.FULLSCREEN : ModalStyle.FORM;
-    this.presentViewController(screen, true);
+  private async openPicks(): Promise<void> {
+    await openPlayerPicks(this);
+    this.showPicksTile();
+  }
+
+  private showPicksTile(): void {
+    this.getView().getPlayerPicksTile().setDisplay(this.hasPicksPending());
   }
 
   private async gotoActiveSquadOverview(): Promise<void> {

@@ -97,7 +97,8 @@ test('players from an earlier pick are chosen first, then the next are offered',
       return this.isPending;
     }
   };
-  await showRewards(ItemSubType.PLAYER_PICK_ITEM, ItemSubType.PLAYER_PICK_ITEM);
+  const { PLAYER_PICK_ITEM } = ItemSubType;
+  await showRewards(PLAYER_PICK_ITEM, PLAYER_PICK_ITEM, PLAYER_PICK_ITEM);
   press('infopanel.label.claimdraftitem');
   await vi.waitFor(() => expect(picks).toMatchObject([{ isPending: false, available: 1 }]));
   answerDialogs(true);
@@ -109,4 +110,9 @@ test('players from an earlier pick are chosen first, then the next are offered',
   services.User.getUser()!.hasPlayerPicksPending = false;
   shown.screen.dismissViewController();
   await vi.waitFor(() => expect(picks).toMatchObject([{}, {}, { isPending: false }]));
+
+  open.club.picks = undefined; // chosen elsewhere
+  await untilNextTap();
+  press('infopanel.label.claimdraftitem');
+  await vi.waitFor(() => expect(picks).toMatchObject([{}, {}, {}, { isPending: false }]));
 });

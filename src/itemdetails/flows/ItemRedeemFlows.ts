@@ -32,7 +32,7 @@ function handleFailure(status: number): void {
 export abstract class ItemRedeemFlows extends ItemDetailsScreen {
   protected async onRedeem(item: QVItemEntity): Promise<void> {
     if (item.isPlayerPickItem() && services.User.getUser()?.hasPlayerPicksPending) {
-      if (await confirm(COLLECT_PICKS_FIRST)) await this.showPendingPicks();
+      if (await confirm(COLLECT_PICKS_FIRST)) await this.showPendingPicks(item);
     } else if (item.isEventTokenConsumable() && services.EventToken.isEventTokenEarningDisabled()) {
       utils.PopupManager.showAlert(utils.PopupManager.Alerts.EVENT_TOKEN_DEFINITIONS_UNAVAILABLE);
     } else {
@@ -85,10 +85,12 @@ export abstract class ItemRedeemFlows extends ItemDetailsScreen {
     }
   }
 
-  private async showPendingPicks(): Promise<void> {
+  /** Before the item offers its own. */
+  private async showPendingPicks(item: QVItemEntity): Promise<void> {
     const { success, status, response } = await resultOf(services.Item.requestPendingPlayerPickItemSelection());
-    if (success && response) this.showPlayerPicks(response.items, response.availablePicks, true);
-    else handleFailure(status);
+    if (!success || !response) handleFailure(status);
+    else if (response.items.length > 0) this.showPlayerPicks(response.items, response.availablePicks, true);
+    else await this.redeem(item); // the choice was made elsewhere
   }
 
   /** On phones this screen may go with its last item, so the one below presents the players. */

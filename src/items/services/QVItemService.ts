@@ -53,8 +53,15 @@ export class QVItemService extends ItemUseOperations {
     return this.itemDao.getItemDataById(ValueUtils.valToArray(ids));
   }
 
+  /** The choice may have been made elsewhere, or have come up there. */
   requestPendingPlayerPickItemSelection(): Request<'getItemsPendingSelection'> {
-    return this.itemDao.getItemsPendingSelection();
+    const user = services.User.getUser();
+    const load = this.itemDao.getItemsPendingSelection();
+    void resultOf(load).then(({ success, response }) => {
+      if (!success || !response || !user) return;
+      user.hasPlayerPicksPending = response.items.length > 0 && response.availablePicks > 0;
+    });
+    return load;
   }
 
   requestTransferItems(): Request<'getTransferPile'> {

@@ -18,9 +18,11 @@ import { QVStorePackViewController } from './QVStorePackViewController.ts';
 
 const TODAY = 1;
 const EVERYDAY = 2;
+const PICKS = 4;
 const SILVER = 201;
 const GOLD = 301;
 const CUP_FINAL = 304;
+const ONE_OF_FOUR = 403;
 const BUY = 'POST /qv/game/jw27/purchased/items';
 
 let game: OpenClub;
@@ -169,6 +171,17 @@ test.each([true, false])(
     expect(questions.at(-1)).toBe('popup.error.unassignedItemsEntitlementTitle');
   },
 );
+
+test('players who were picked elsewhere hold up no pack', async () => {
+  services.User.getUser()!.hasPlayerPicksPending = true;
+  await open(PICKS);
+  tap(getButton(ONE_OF_FOUR, 'coins'));
+  await vi.waitFor(() => expect(toasts).toEqual(['notification.playerpicks.made']));
+  expect(countPurchases()).toBe(0);
+  await untilIdle();
+  tap(getButton(ONE_OF_FOUR, 'coins'));
+  await untilShown('.qv-player-picks-view');
+});
 
 test.each<readonly [status: number, dialog: string, toast: string, stays: boolean]>([
   [404, 'store.x.e.t.p.e', '', true],

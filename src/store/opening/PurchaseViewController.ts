@@ -210,7 +210,7 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
     const best = isSeen ? undefined : findBest(items);
     if (isPlayerPick(article)) {
       if (user) user.hasPlayerPicksPending = true;
-      void openPlayerPicks(this);
+      void openPlayerPicks(this, true);
     } else if (best) {
       services.Item.requestUnassignedItems(); // they are here by the time that the scene ends
       this._reveal(best, article.assetId, () => openUnassignedItems(this));

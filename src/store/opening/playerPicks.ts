@@ -1,6 +1,6 @@
 import { getAppMain, isPhone } from '../../core/appMain.ts';
-import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
-import { handleCritical, waitUnderShield } from '../../ui/popups/messages.ts';
+import { UIDialogOptions, UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { controllers, services, utils } from '../../registries.ts';
 import { ModalStyle, type KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVPopupDTO } from '../../ui/popups/QVPopupDTO.ts';
@@ -18,8 +18,10 @@ const NO_PICKS = new QVPopupDTO(
   [{ labelEnum: UIDialogOptions.OK }],
 );
 
-/** Has the user choose among the players that wait for it. When there are none after all, the app is out of step: it starts over. */
-export async function openPlayerPicks(screen: KXViewController): Promise<void> {
+/**
+ * Has the user choose among the players that wait for it. When a new offer holds none, the app is out of step: it starts over.
+ */
+export async function openPlayerPicks(screen: KXViewController, isNewOffer = false): Promise<void> {
   const answer = await waitUnderShield(services.Item.requestPendingPlayerPickItemSelection());
   const { items = [], availablePicks = 0 } = answer.response ?? {};
   if (!screen.getNavigationController()) return; // the screen is gone
@@ -29,7 +31,13 @@ export async function openPlayerPicks(screen: KXViewController): Promise<void> {
     picks.initWithPicks(items, availablePicks);
     picks.modalDisroroDezov = isPhone() ? ModalStyle.FULLSCREEN : ModalStyle.FORM;
     screen.presentViewController(picks, true);
-  } else if (!handleCritical(answer)) {
+  } else if (handleCritical(answer)) {
+    return;
+  } else if (!answer.success) {
+    tell(UINotificationType.NEGATIVE, 'notification.playerpicks.loadFailed');
+  } else if (isNewOffer) {
     utils.PopupManager.showAlert(NO_PICKS, () => getAppMain().getLoginController()?.logout());
+  } else {
+    tell(UINotificationType.NEUTRAL, 'notification.playerpicks.made');
   }
 }

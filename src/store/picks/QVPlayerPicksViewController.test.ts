@@ -124,6 +124,16 @@ test('players who could not be confirmed stay on offer', async () => {
   expect([services.User.getUser()!.hasPlayerPicksPending, game.club.picks!.options.length]).toEqual([true, 3]);
 });
 
+test('a choice that was made elsewhere meanwhile is over', async () => {
+  await open();
+  press(SELECT);
+  press(CONTINUE);
+  game.club.picks = undefined;
+  press(CONFIRM);
+  await vi.waitFor(() => expect(find('.qv-player-picks-view')).toBeNull());
+  expect([toasts, services.User.getUser()!.hasPlayerPicksPending]).toEqual([['*notification.playerpicks.made'], false]);
+});
+
 test('on tablets arrows lead to the cards at both sides', async () => {
   document.body.className = 'landscape';
   await open();

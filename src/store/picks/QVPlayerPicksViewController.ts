@@ -248,9 +248,19 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
       receiveRewards(data.rewards, this);
       tell(UINotificationType.POSITIVE, 'notification.playerpicks.confirmSuccessful');
     } else if (!isExplained) {
-      tell(UINotificationType.NEGATIVE, 'notification.playerpicks.confirmFailed');
+      await this.tellFailure();
     }
     this.exit();
+  }
+
+  /** The choice may have been made elsewhere. */
+  private async tellFailure(): Promise<void> {
+    await waitUnderShield(services.Item.requestPendingPlayerPickItemSelection());
+    if (services.User.getUser()?.hasPlayerPicksPending) {
+      tell(UINotificationType.NEGATIVE, 'notification.playerpicks.confirmFailed');
+    } else {
+      tell(UINotificationType.NEUTRAL, 'notification.playerpicks.made');
+    }
   }
 
   private exit(): void {
