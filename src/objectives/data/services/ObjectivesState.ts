@@ -19,6 +19,8 @@ export abstract class ObjectivesState extends KXObject {
   protected readonly objectivesRepository = new JWObjectivesRepository();
   /** The season's tokens as the sign-in found them, for the campaign that loads next. */
   protected pendingUserTokenCount: number | undefined = undefined;
+  /** The last season of whose end the user was told. */
+  lastEndTold: number | undefined = undefined;
 
   constructor(
     protected readonly objectivesDAO: QVObjectivesDAO,
@@ -31,6 +33,7 @@ export abstract class ObjectivesState extends KXObject {
   reset(): void {
     this.objectivesRepository.reset();
     this.pendingUserTokenCount = undefined;
+    this.lastEndTold = undefined;
   }
 
   isFeatureEnabled(): boolean {

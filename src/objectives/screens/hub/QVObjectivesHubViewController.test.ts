@@ -123,6 +123,18 @@ test('whoever looks on while the season ends is told once, gets what it has left
   await vi.waitFor(() => expect([getPopup(), getScreen()]).toEqual([null, 'jw-objective-season-view']));
 });
 
+test('the end of a season that the back end still takes for the current one is told once', async () => {
+  await open();
+  letPass(15);
+  vi.useRealTimers();
+  tap(getPopup()!.querySelector('.primary')!);
+  await vi.waitFor(() => expect(getPopup()).toBeNull());
+  await untilIdle();
+  tap(getTabs()[2]!);
+  letPass(15);
+  expect([getPopup(), getSelected()]).toEqual([null, 'Daily']);
+});
+
 test('a season that ends makes room for what it has left', async () => {
   await open();
   letPass(13);

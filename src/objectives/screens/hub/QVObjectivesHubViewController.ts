@@ -266,17 +266,21 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
     gPopupClickShield.setActivePopup(popup);
   }
 
+  /** The end is told once: no other season may follow, or not yet by the back end's clock. */
   private seasonCampaignUpdate(): void {
     const viewModel = this.objectivesViewModel;
+    const { Objectives } = services;
     const campaign = viewModel.getCampaign();
     if (!campaign?.hasEnded()) return;
     const isPause = !campaign.hasNextCampaignStarted() && !campaign.isLastCampaign();
-    if (isPause && !services.Objectives.isJWCampaignCacheExpired()) return;
+    const isQuiet = isPause || Objectives.lastEndTold === campaign.id;
+    if (isQuiet && !Objectives.isJWCampaignCacheExpired()) return;
     this.intervalController.stop();
-    if (isPause) {
+    if (isQuiet) {
       void this.loadData(); // what it has left is known only now
       return;
     }
+    Objectives.lastEndTold = campaign.id;
     const hasRewards = campaign.hasExpiredCampaignUnclaimedReward() || viewModel.hasUnclaimedGroupRewards();
     const popup = new QVSeasonalCampaignPopupViewController(hasRewards ? 'season-rewards' : 'season-campaign');
     popup.init();
