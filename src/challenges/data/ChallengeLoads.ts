@@ -179,8 +179,8 @@ export abstract class ChallengeLoads extends KXObject {
     await Promise.all(unsaved.map(({ challenge }) => resultOf(this.saveChallenge(challenge))));
   };
 
-  /** Sends what an earlier session of the persona has left unsaved. */
-  sendKept(): Promise<void> {
+  /** Sends what an earlier session of the persona has left unsaved, and answers whether any of it is lost. */
+  sendKept(): Promise<boolean> {
     return this.kept.sendAll(
       (id) => resultOf(this.zdcDAO.loadChallenge(id, true)),
       (_squad, players, id) => resultOf(this.zdcDAO.savePlayers(id, players)),

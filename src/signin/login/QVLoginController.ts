@@ -10,6 +10,7 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { QOR_CORE_PARAM } from '../../core/constants/appConstants.ts';
 import { AuthenticationState } from '../../core/constants/AuthenticationState.ts';
 import { GettingStartedTypes } from '../../core/constants/GettingStartedTypes.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
 import type { QORParameters } from '../../core/telemetry/QOREventDTO.ts';
 import { QOREventType, QORLogoutReasonId, QORVOQLoginErrorReason } from '../../core/telemetry/telemetryEnums.ts';
@@ -18,6 +19,7 @@ import { plugins } from '../../platform/plugins.ts';
 import { services, utils } from '../../registries.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
+import { tell } from '../../ui/popups/messages.ts';
 import { Alerts, Confirmations } from '../../ui/popups/popupCatalogue.ts';
 import type { QVPopupDTO } from '../../ui/popups/QVPopupDTO.ts';
 import { isCaptchaAccepted, isCaptchaVendorUp } from '../captcha/captchaChecks.ts';
@@ -83,6 +85,8 @@ export class QVLoginController extends KXObject {
   });
   private readonly referenceData = new ReferenceData();
   private captchaOutages = 0;
+  /** Whether the user has to hear that changes of squads are lost, once there is a screen to read it on. */
+  private hasLostChanges = false;
 
   login(resume = false): void {
     if (this.isRunning) return;
@@ -254,7 +258,8 @@ export class QVLoginController extends KXObject {
   /** What earlier sessions have left unsaved goes out before any squad is loaded. */
   private async runInitialMassBoot(): StepResult {
     const isSeasonOn = services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED);
-    await Promise.all([services.Squad.sendKept(), services.ZDC.sendKept()]);
+    const losses = await Promise.all([services.Squad.sendKept(), services.ZDC.sendKept()]);
+    this.hasLostChanges ||= losses.includes(true);
     const { success, error } = await resultOf(services.User.requestMassInfo());
     if (!success) return this.handleDataFailure(error?.code);
     // The settings that came along don't know that the sign-in to the season has failed.
@@ -293,6 +298,8 @@ export class QVLoginController extends KXObject {
     getAppMain().getStadiumController().startObservingSaveEvents();
     getAppMain().getRootViewController().showGameView();
     getAppMain().getPlayerHealthController().startTimeTracking();
+    if (this.hasLostChanges) tell(UINotificationType.NEGATIVE, 'notification.squad.changesLost');
+    this.hasLostChanges = false;
     if (services.EventToken.isFeatureEnabled()) services.EventToken.requestDefinitions();
   }
 

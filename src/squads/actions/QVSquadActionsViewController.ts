@@ -201,9 +201,9 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
 
   private async makeActive(squad: QVSquadEntity): Promise<void> {
     if (!(await this.save(squad))) return;
-    const { success, status } = await resultOf(this._vm.setActiveSquad(squad.getId()));
+    const { success, status, isExplained } = await resultOf(this._vm.setActiveSquad(squad.getId()));
     if (!success) {
-      getAppMain().getNetworkErrorController().handleStatus(status);
+      if (!isExplained) getAppMain().getNetworkErrorController().handleStatus(status);
       return;
     }
     this.onDataChange.notify();

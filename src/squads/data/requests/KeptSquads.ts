@@ -1,9 +1,7 @@
 import type { Outcome } from '../../../backend/requests/results.ts';
 import { getStorage } from '../../../core/appMain.ts';
-import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { parseStored } from '../../../core/storage/parseStored.ts';
 import { services } from '../../../registries.ts';
-import { tell } from '../../../ui/popups/messages.ts';
 import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
 import { isRefusal } from './isRefusal.ts';
 
@@ -69,12 +67,12 @@ export class KeptSquads<Changes> {
 
   /**
    * Sends what the persona has left unsaved in an earlier session. Squads that have been changed elsewhere since stay as they
-   * are. Where changes are lost, the user hears of it.
+   * are. Answers whether changes are lost.
    */
   async sendAll(
     load: (id: number) => Promise<SquadAnswer>,
     send: (squad: QVSquadEntity, changes: Changes, id: number) => Promise<Outcome>,
-  ): Promise<void> {
+  ): Promise<boolean> {
     const persona = this.getPersona();
     const work = this.getAll().map(async ({ persona: owner, id, versions, changes }) => {
       if (owner !== persona) return false;
@@ -86,8 +84,7 @@ export class KeptSquads<Changes> {
       if (isLost || answer.success) this.drop(id);
       return isLost;
     });
-    const losses = await Promise.all(work);
-    if (losses.includes(true)) tell(UINotificationType.NEGATIVE, 'notification.squad.changesLost');
+    return (await Promise.all(work)).includes(true);
   }
 
   private getPersona(): number | undefined {

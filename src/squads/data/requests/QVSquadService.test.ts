@@ -86,18 +86,12 @@ describe('the list of squads', () => {
     ['a copy', '/squad/clone', () => resultOf(services.Squad.copy(1, 'Cup evenings'))],
     ['another name', '/squad/1', () => resultOf(services.Squad.rename(1, 'Cup evenings'))],
     ['a squad less', '/squad/1', () => resultOf(services.Squad.remove(1))],
+    ['another active squad', '/squad/2', () => resultOf(services.Squad.setActiveSquad(2))],
   ])('shows %s also when the answer got lost', async (_, path, change) => {
     const before = await look();
     open.world.faults.add({ path, isLost: true, times: 1 });
     expect(await change()).toMatchObject({ success: true });
     expect(await look()).not.toEqual(before);
-  });
-
-  test('shows which squad has become active without an answer', async () => {
-    await loadList();
-    open.world.faults.add({ path: '/squad/2', isLost: true, times: 1 });
-    expect(await resultOf(services.Squad.setActiveSquad(2))).toMatchObject({ success: false });
-    expect((await loadList()).activeSquadId).toBe(2);
   });
 
   test('shows a squad that was changed and saved', async () => {

@@ -81,10 +81,12 @@ export class QVSquadService extends SquadSaves {
   setActiveSquad(squadId: number): ServiceResult<undefined> {
     const work = async () => {
       const answer = await resultOf(this.squadDao.getSquadById(squadId, -1));
+      const result = createResult<undefined>(undefined, answer);
+      const look = async () => (await this.reloadSquads()) && this.getActiveSquadId() === squadId;
       const squad = answer.response?.squad;
       if (squad) this.setActiveSquadId(squad.getId());
-      else this.resetSquadsCache(); // it may have become active all the same
-      return createResult<undefined>(undefined, answer);
+      else if (!(await findOut(result, look))) this.resetSquadsCache(); // it may have become active all the same
+      return result;
     };
     return deliver(work());
   }

@@ -56,8 +56,11 @@ export abstract class SquadSaves extends SquadLoads {
     await Promise.all(this.getUnsaved().map((squad) => resultOf(this.save(squad))));
   }
 
-  /** Sends what an earlier session of the persona has left unsaved. Squads that were loaded before don't show it. */
-  sendKept(): Promise<void> {
+  /**
+   * Sends what an earlier session of the persona has left unsaved, and answers whether any of it is lost. Squads that were loaded
+   * before don't show it.
+   */
+  sendKept(): Promise<boolean> {
     const load = (id: number) => resultOf(this.squadDao.getSquadById(id, this._getPersonaId() ?? 0));
     return this._kept.sendAll(load, async (squad, { lineup, tactics }) => {
       const answer = await resultOf(this.squadDao.saveTactics(squad.getId(), tactics));
