@@ -73,6 +73,7 @@ describe('a player who is dropped on another', () => {
     await vi.waitFor(() => expect(kept.players[GOALKEEPER]!.id).toBe(ids[FIRST_SUB]));
     expect(kept.players[FIRST_SUB]!.id).toBe(ids[GOALKEEPER]);
     expect(getNames()[GOALKEEPER]).toBe(names[FIRST_SUB + 1]); // the manager stands between pitch and bench
+    expect(getSlot(GOALKEEPER).lastElementChild!.className).toContain('foot'); // no card covers its chemistry
   });
 
   test('changes rating and chemistry before the back end knows of it', async () => {

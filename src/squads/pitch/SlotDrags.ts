@@ -130,8 +130,8 @@ export class SlotDrags extends KXObject {
     const isFree = displaced.hasClass(AWAY);
     displaced.toggleClass(PASSING, !isFree);
     to.addClass(AWAY);
-    from.getRootElement().append(other);
-    to.getRootElement().append(card);
+    from.getRootElement().prepend(other); // what is said of a place stands over its card where there is little room
+    to.getRootElement().prepend(card);
     const complete = (): void => {
       displaced.removeClass(PASSING);
       from.removeClass(`${AWAY} noBackground`);
