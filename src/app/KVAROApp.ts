@@ -264,7 +264,10 @@ export class KVAROApp extends KXObject {
     this.pauseTimestamp = 0;
     const session = services.Authentication.getBrixSession();
     const hasClub = session.isAuthenticated() && session.user?.getSelectedPersona()?.hasVOQ;
-    if (secondsAway >= RESUME_REFRESH_THRESHOLD && hasClub) this._settingsUpdateController.startPolling();
+    if (secondsAway >= RESUME_REFRESH_THRESHOLD && hasClub) {
+      this._settingsUpdateController.startPolling();
+      services.User.requestCurrencies();
+    }
     if (session.isAuthenticated()) this._playerHealthController.startTimeTracking();
     this.boot.hideSplashScreen();
   }

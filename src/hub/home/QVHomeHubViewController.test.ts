@@ -5,6 +5,8 @@ import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen } from '../../../test/openScreen.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { AuctionTradeStateEnum } from '../../backend/wire/market.ts';
+import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { SECONDS_PER_DAY } from '../../core/constants/appConstants.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
@@ -75,6 +77,26 @@ test('fills each tile, and what has changed elsewhere shows when one comes back'
     expect(read('.finished-transfers .value')).toBe('3');
     expect(getBanners()).toEqual(['home.banner.vorthal.title', 'home.banner.rivals.title']);
   });
+});
+
+test('after some minutes in the background the tiles are filled anew', async () => {
+  open();
+  await settle(() => expect(read('.finished-transfers .value')).toBe('2'));
+  await settle(() => expect(read('.qv-tile-hub-objective .qv-tile-view--subtitle')).toBe('Floodlights'));
+  game.sent.length = 0;
+  const notify = async (name: AppNotification): Promise<void> => {
+    getDefaultDispatcher().notify(name, game.app);
+    await new Promise((resolve) => window.setTimeout(resolve, 5)); // it delivers after the work at hand
+  };
+  const back = Date.now() + 200_000;
+  await notify(AppNotification.APP_PAUSE);
+  await notify(AppNotification.APP_RESUME);
+  expect(game.sent).toEqual([]);
+  vi.spyOn(Date, 'now').mockReturnValue(back);
+  game.club.add(game.world.mint.make(game.club.inPile(ItemPile.CLUB)[0]!.definition), ItemPile.PURCHASED);
+  await notify(AppNotification.APP_RESUME);
+  await settle(() => expect(read('.itemsNumber')).toBe(String(game.club.inPile(ItemPile.PURCHASED).length)));
+  expect(game.sent).toContain('GET /qv/game/jw27/tradepile');
 });
 
 test('a service that fails leaves its tile honest and the others alone', async () => {

@@ -2,11 +2,12 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { QVGoToLinkController } from '../../club/links/QVGoToLinkController.ts';
 import { getDefaultDispatcher, hasConnection, isPhone } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
-import { QOR_MESSAGE_EVT_STATUS } from '../../core/constants/appConstants.ts';
+import { MS_PER_SECOND, QOR_MESSAGE_EVT_STATUS, SECONDS_PER_MINUTE } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { KXURLService } from '../../core/links/KXURLService.ts';
 import { QOREventType, QORMessageEventType } from '../../core/telemetry/telemetryEnums.ts';
 import { handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { controllers, repositories, services } from '../../registries.ts';
 import { openUnassignedItems } from '../../store/opening/openUnassignedItems.ts';
 import { openPlayerPicks } from '../../store/opening/playerPicks.ts';
@@ -24,6 +25,8 @@ import { SeasonTile } from './SeasonTile.ts';
 
 const { ACADEMY_ENABLED, ZDC_ENABLED } = QVServerSettingsRepository.KEY;
 const { UNASSIGNED_ITEM_ADDED } = AppNotification;
+/** After so long in the background the tiles are filled anew, in ms. */
+const PATIENCE = 3 * SECONDS_PER_MINUTE * MS_PER_SECOND;
 
 /** The first screen after the sign-in. Each time it shows, it asks anew what waits for the user. */
 export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
@@ -35,6 +38,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     this.viewmodel,
     () => this.open(controllers.QVObjectivesHubViewController),
   );
+  private pauseTime = 0;
 
   override init(): void {
     if (this.initialized) return;
@@ -89,12 +93,39 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
 
   override viewDidAppear(): void {
     super.viewDidAppear();
-    const view = this.getView();
-    const { Academy, Configuration, Localization } = services;
     this.getNavigationController()?.setNavigationVisibility(true, true);
     this.goToLinkController.setNavigationController(this.getNavigationController());
     getDefaultDispatcher().addObserver(UNASSIGNED_ITEM_ADDED, this, this.nUnassignedItemAdded);
-    view.getHubMessagesTile().setRunning(true);
+    this.getView().getHubMessagesTile().setRunning(true);
+    this.fillTiles();
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    getDefaultDispatcher().removeObserver(UNASSIGNED_ITEM_ADDED, this);
+    this.getView().getHubMessagesTile().setRunning(false);
+  }
+
+  override onPause(): void {
+    this.pauseTime = Date.now();
+  }
+
+  override onResume(): void {
+    if (Date.now() - this.pauseTime < PATIENCE) return;
+    repositories.Item.setDirty(ItemPile.PURCHASED);
+    this.fillTiles();
+  }
+
+  override didDismiss(controller: KXViewController): void {
+    super.didDismiss(controller);
+    this.showPicksTile();
+    void fillUnassignedTile(this.getView(), this.viewmodel); // nobody is told of a pick whose answer got lost
+    controller.dealloc();
+  }
+
+  private fillTiles(): void {
+    const view = this.getView();
+    const { Academy, Configuration, Localization } = services;
     const hasChallenges = Configuration.checkFeatureEnabled(ZDC_ENABLED);
     const challenges = hasChallenges ? 'zdc.tile.description' : 'zdc.notification.disabled';
     view.getZDCTile().setEnabled(hasChallenges);
@@ -112,19 +143,6 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     void this.loadPlayerPicks();
     void fillTransferListTile(view, this.viewmodel);
     void fillMessagesTile(view, this.viewmodel);
-  }
-
-  override viewWillDisappear(): void {
-    super.viewWillDisappear();
-    getDefaultDispatcher().removeObserver(UNASSIGNED_ITEM_ADDED, this);
-    this.getView().getHubMessagesTile().setRunning(false);
-  }
-
-  override didDismiss(controller: KXViewController): void {
-    super.didDismiss(controller);
-    this.showPicksTile();
-    void fillUnassignedTile(this.getView(), this.viewmodel); // nobody is told of a pick whose answer got lost
-    controller.dealloc();
   }
 
   private nUnassignedItemAdded(): void {
