@@ -35,7 +35,7 @@ export class SeasonTile extends KXObject {
   update(): void {
     const isEnabled = services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED);
     this.getTile().setEnabled(isEnabled);
-    if (hasMetaRewards()) this.offer(() => this.claimExpired(false));
+    if (hasMetaRewards()) this.offer(() => this.claimExpired());
     if (!isEnabled) this.getTile().setDescriptionFromObjectiveState(0, false);
     else if (hasConnection()) void this.load();
   }
@@ -80,7 +80,7 @@ export class SeasonTile extends KXObject {
   private async findClaim(campaign: JWCampaignEntity): Promise<void> {
     const { success, data } = await this.viewmodel.ask(services.Objectives.requestMilestonesAutoClaimState());
     if (campaign.hasOutstandingRewards() || hasMetaRewards()) {
-      this.offer(() => this.claimExpired(campaign.hasOutstandingMilestoneRewards()));
+      this.offer(() => this.claimExpired(campaign));
     } else if (success && data?.needsMilestonesAutoClaim) {
       this.offer(() => this.claimMilestones(), 'scmp.milestones.entertoClaim');
     } else {
@@ -89,7 +89,7 @@ export class SeasonTile extends KXObject {
   }
 
   /** The tile stays off until it is known what is left, so that nothing is claimed twice. */
-  private async claimExpired(hasMilestones: boolean): Promise<void> {
+  private async claimExpired(campaign?: JWCampaignEntity): Promise<void> {
     this.getTile().disable();
     const answer = await this.viewmodel.ask(services.Objectives.claimExpiredRewards());
     if (!answer.success) {
@@ -99,9 +99,10 @@ export class SeasonTile extends KXObject {
     const user = services.User.getUser();
     if (user) user.hasMetaRewardsToBeGranted = false;
     this.offer(undefined);
-    await this.show(answer.data?.rewards, 'scmp.generic.rewards.title');
+    const isLate = campaign?.hasOutstandingRewards() ?? false; // else they were claimed in time, and are handed out now
+    await this.show(answer.data?.rewards, 'scmp.generic.rewards.title', isLate);
     await this.viewmodel.ask(services.Objectives.resetAutoGrantedRewards());
-    if (hasMilestones) await this.claimMilestones();
+    if (campaign?.hasOutstandingMilestoneRewards()) await this.claimMilestones();
     else await this.load();
   }
 
@@ -122,8 +123,9 @@ export class SeasonTile extends KXObject {
     if (!isExplained) tell(UINotificationType.NEGATIVE, 'notification.scmp.claimrewards.error');
   }
 
-  private show(rewards: Parameters<typeof showSeasonRewards>[0] = [], title: string): Promise<void> {
-    const description = rewards.length > 0 ? 'objective.rewards.claimAlldescription' : 'objective.rewards.autoclaimed';
+  private show(rewards: Parameters<typeof showSeasonRewards>[0] = [], title: string, isLate = true): Promise<void> {
+    const description =
+      isLate && rewards.length > 0 ? 'objective.rewards.claimAlldescription' : 'objective.rewards.autoclaimed';
     return showSeasonRewards(rewards, { title, description, button: 'objective.rewards.claim' });
   }
 }

@@ -18,6 +18,7 @@ import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
+import { services } from '../../../registries.ts';
 import type { SeasonClaim } from '../JWObjectivesDAO.ts';
 import { ObjectiveCampaignType } from '../objectiveEnums.ts';
 import type { JWCampaignGroupEntity } from '../records/JWCampaignGroupEntity.ts';
@@ -148,14 +149,16 @@ export abstract class RewardClaims extends SeasonStanding {
 
   /**
    * Fetches the season's rewards that the game-mode back end holds. What is on its way may have left before the last of them
-   * were granted, so that it doesn't do for another claim.
+   * were granted, so that it doesn't do for another claim. What isn't handed out then, the home screen offers.
    */
   claimMetaQVRewards(): Load<ClaimedRewards> {
     return carryOut(createAnswer<ClaimedRewards>({ rewards: [] }), async (answer) => {
       if (!this.isFeatureEnabled()) return takeOver(answer, switchedOff);
-      const load = this.lastFetch.then(() => resultOf(this.objectivesDAO.claimMetaRewards()));
+      const load = this.lastFetch.then(() => this.fetchGranted());
       this.lastFetch = load;
       Object.assign(answer, await load);
+      const user = services.User.getUser();
+      if (user) user.hasMetaRewardsToBeGranted = !answer.success;
     });
   }
 
@@ -189,6 +192,13 @@ export abstract class RewardClaims extends SeasonStanding {
   /** Notes that the user has seen what was granted without a claim. */
   resetAutoGrantedRewards(): JWHttpRequest {
     return this.metaDAO.resetAutoGrantedRewards();
+  }
+
+  /** A refusal may pass. */
+  private async fetchGranted(): Promise<KXHttpResponseDTO<ClaimedRewards>> {
+    const request = () => this.objectivesDAO.claimMetaRewards();
+    const fetch = await this.collect(request);
+    return fetch.success || fetch.isExplained ? fetch : this.collect(request);
   }
 
   /** Where the answer got lost, the next one brings what is left: what the first has brought is there already. */

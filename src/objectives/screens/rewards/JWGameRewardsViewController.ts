@@ -13,8 +13,8 @@ const { CLAIM, EXIT, SLIDE_CHANGE } = JWGameRewardsView.Event;
  * the user closes it, and the button says what has come.
  */
 export class JWGameRewardsViewController extends BasePopupViewController<JWGameRewardsView> {
-  /** For rewards with which the app catches up in another way. */
-  receive: (() => void) | undefined;
+  /** For rewards with which the app catches up in another way. Answers what has come. */
+  receive: (() => Promise<readonly AnyReward[]>) | undefined;
   private shownRewards: readonly AnyReward[] = [];
   private isAtTokenLimit = false;
   private isSetUp = false;
@@ -66,23 +66,24 @@ export class JWGameRewardsViewController extends BasePopupViewController<JWGameR
     this.close();
   }
 
-  private close(result?: UIDialogOptions): void {
+  private close(result?: UIDialogOptions, isTold = false): void {
     if (this.isClosed) return;
     this.isClosed = true;
     if (result === undefined) this.onExit.notify();
     else this.onExit.notify(result);
-    if (!this.getView().isClaimable()) return;
-    if (this.receive) this.receive();
-    else receiveRewards(this.shownRewards, this);
+    if (this.getView().isClaimable()) void this.catchUp(isTold);
+  }
+
+  private async catchUp(isTold: boolean): Promise<void> {
+    if (!this.receive) receiveRewards(this.shownRewards, this);
+    const rewards = this.receive ? await this.receive() : this.shownRewards;
+    if (isTold) tellOfRewards(rewards);
   }
 
   private onButtonTapped(_view: object, event: string): void {
     if (this.isClosed) return;
-    if (event === CLAIM) {
-      tellOfRewards(this.shownRewards);
-      this.getView().sendToWallet();
-    }
-    this.close();
+    if (event === CLAIM) this.getView().sendToWallet();
+    this.close(undefined, event === CLAIM);
   }
 
   private updateTokenLimitWarning(): void {

@@ -60,7 +60,7 @@ test('pays a level once, however often its button is tapped', async () => {
   await vi.waitFor(() => expect(getOpenTiles()).toBe(2));
   expect(getClaims()).toBe(1);
   expect(season.isClaimed(season.levels[16]!, 'free')).toBe(true);
-  expect(toasts).toEqual(['*notification.pack.added', '*notification.meta.claimSuccess']);
+  expect(toasts.toSorted()).toEqual(['*notification.meta.claimSuccess', '*notification.pack.added']);
 });
 
 test('grants what the user chooses, and only that', async () => {
@@ -131,6 +131,18 @@ test('a claim that fails shows no rewards as granted', async () => {
   expect([find('.jw-game-rewards-view'), getOpenTiles()]).toEqual([null, 3]);
 });
 
+test.each([
+  [1, ['*notification.meta.claimSuccess', '*notification.pack.added'], false],
+  [2, ['*notification.meta.claimSuccess'], true],
+])('a pack that is refused %i times after its claim', async (times, expected, isLeftToHome) => {
+  await open();
+  game.world.faults.add({ path: '/grant/metaRewards', status: 461, times });
+  tap(find('.jw-campaign-tier-view.redeem:not(.premium) .btn-standard'));
+  tap(await see('.jw-game-rewards-view .btn-standard'));
+  await vi.waitFor(() => expect(toasts.toSorted()).toEqual(expected));
+  await vi.waitFor(() => expect(services.User.getUser()!.hasMetaRewardsToBeGranted).toBe(isLeftToHome));
+});
+
 test('without the pass the premium rewards lead to it', async () => {
   season.hasPass = false;
   await open();
@@ -147,10 +159,12 @@ test('who has paid for the pass and not got it is not asked again, and gets it w
   tap(await see('.jw-premium-pass-purchase-view .coins'));
   tap(await see('.kx-dialog-view .primary'));
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.meta.upgradeFollows']));
-  await untilIdle();
   expect(services.User.getUser()!.coins.amount).toBe(game.club.coins);
-  const offers = Array.from(document.querySelectorAll('.jw-campaign-tier-view.premium.locked .btn-standard'));
-  expect(offers.filter((offer) => offer.checkVisibility({ visibilityProperty: true }))).toEqual([]);
+  const isOffered = () =>
+    Array.from(document.querySelectorAll('.jw-campaign-tier-view.premium.locked .btn-standard')).some((offer) =>
+      offer.checkVisibility({ visibilityProperty: true }),
+    );
+  await vi.waitFor(() => expect(isOffered()).toBe(false));
 
   game.world.faults.clear();
   services.Objectives.reset(); // as a restart does

@@ -232,7 +232,7 @@ export class JWObjectiveSeasonViewController extends KXViewController<JWObjectiv
     const title = Localization.localize('meta.level.rewards.title-claimed', [level.title]);
     const description = Localization.localize('meta.level.rewards.description-claimed', [level.title]);
     const popup = this.createRewardsPopup(getGrantedRewards(promised, response), title, description);
-    popup.receive = () => void this.objectivesViewModel.receiveClaim(response?.rewards);
+    popup.receive = () => this.objectivesViewModel.receiveClaim(response?.rewards);
     popup.getView().setClaimable(true);
     return showPopup(popup);
   }

@@ -226,7 +226,7 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
     const claim = await this.claim(() => viewModel.claimMetaGroupTaskRewards(group, objective));
     if (!claim) return;
     const rewards = getGrantedRewards(objective.rewards[0]?.rewards ?? [], claim);
-    showClaimedRewards(rewards, describeClaim(objective), () => void viewModel.receiveClaim(claim.rewards));
+    showClaimedRewards(rewards, describeClaim(objective), () => viewModel.receiveClaim(claim.rewards));
     viewModel.notifyTokenRewards(objective.rewards, wasAtTokenLimit);
   }
 

@@ -111,8 +111,8 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
   /** The group's objectives were claimed with it, so that there may be more than what it shows. */
   private showRewards({ rewards, title }: JWCampaignGroupEntity, claim: SeasonClaim | undefined): void {
     const { Localization } = services;
-    const receive = () => void this.objectivesViewModel.receiveClaim(claim?.rewards);
-    if (!rewards[0]) return receive();
+    const receive = () => this.objectivesViewModel.receiveClaim(claim?.rewards);
+    if (!rewards[0]) return void receive();
     const texts = {
       title: Localization.localize('scmp.group.rewards.title'),
       description: Localization.localize('scmp.group.rewards.description', [title]),

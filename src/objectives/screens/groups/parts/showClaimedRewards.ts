@@ -27,7 +27,11 @@ export function showGameRewards(rewards: readonly QVRewardVO[], texts: RewardTex
 }
 
 /** The same for rewards of either back end. */
-export function showClaimedRewards(rewards: readonly AnyReward[], texts: RewardTexts, receive?: () => void): void {
+export function showClaimedRewards(
+  rewards: readonly AnyReward[],
+  texts: RewardTexts,
+  receive?: JWGameRewardsViewController['receive'],
+): void {
   const popup = new JWGameRewardsViewController(rewards);
   popup.receive = receive;
   popup.getView().setClaimable(true);
