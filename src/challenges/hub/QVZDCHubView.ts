@@ -25,6 +25,7 @@ export class QVZDCHubView extends KXTargetActionView {
   });
 
   private _categories!: KXFilterBarView;
+  private __content!: HTMLElement;
   private __noFavorites!: HTMLElement;
   private __grid!: HTMLElement;
   private _filterButton!: QVFloatingImageButtonControl;
@@ -44,11 +45,11 @@ export class QVZDCHubView extends KXTargetActionView {
     return el(
       'div.qv-zdc-hub-view',
       this._categories,
-      el(
+      (this.__content = el(
         'div.container.qv-content-container',
         this.__noFavorites,
         (this.__grid = el('div.layout-hub.grid.k-ghosts.k-of-tiles')),
-      ),
+      )),
       el('footer.qv-zdc-hub-view--footer', this._filterButton),
     );
   }
@@ -79,6 +80,11 @@ export class QVZDCHubView extends KXTargetActionView {
     this.zdcSetTiles = shown.map((set, index) => this.createTile(set, index));
     this.layoutSubviews();
     this.toggleClass('single-set', shown.length <= 1);
+  }
+
+  /** For whoever wants to see other sets, or these in another order. */
+  startFromTop(): void {
+    this.__content.scrollTop = 0;
   }
 
   onUpdate(): void {

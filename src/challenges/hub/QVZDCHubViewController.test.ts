@@ -2,9 +2,11 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { scrollTo } from '../../../test/scrollTo.ts';
 import { getAppMain, getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { services } from '../../registries.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVZDCHubViewController } from './QVZDCHubViewController.ts';
@@ -71,6 +73,20 @@ test('a set is among the favourites as soon as its star is tapped, once however 
   stack.viewDidAppear();
   await untilIdle();
   expect(getTitles()).not.toContain('Late edition'); // it comes back to the same category
+});
+
+test('whoever comes back finds their place among the sets again; another category begins at its top', async () => {
+  await open('phone');
+  await vi.waitFor(() => expect(getTitles()).toContain('Foundations'));
+  const [list] = findAll('.qv-zdc-hub-view > .container');
+  await scrollTo(list!, 300);
+  const [tile] = findAll('.qv-zdc-set-tile-view');
+  stack.pushViewController(new KXViewController());
+  stack.popViewController();
+  await vi.waitFor(() => expect(tile!.isConnected).toBe(false));
+  expect(list!.scrollTop).toBe(300);
+  tap(findAll('.k-tab').at(-1)!);
+  expect(list!.scrollTop).toBe(0);
 });
 
 test('of two hubs, the one that is open tells that a claim has failed', async () => {

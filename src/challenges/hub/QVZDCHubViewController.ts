@@ -10,6 +10,7 @@ import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController, ModalStyle } from '../../ui/base/KXViewController.ts';
 import type { FilterBarSelection } from '../../ui/controls/tabs/KXFilterBarView.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import { keepScrolling, restoreScrolling } from '../../ui/navigation/scrollPositions.ts';
 import type { QVZDCCategoryDTO } from '../data/QVZDCCategoryDTO.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
@@ -116,11 +117,14 @@ export class QVZDCHubViewController extends KXViewController<QVZDCHubView> {
     }
   }
 
+  /** Whoever looks at the sets stays where they are. */
   private populate(): void {
     const [view, sets] = [this.getView(), this._viewmodel];
+    keepScrolling(view);
     sets.setCategoryById(this._previouslySelectedCategoryId);
     view.populateNavigation(sets.getCategories(), sets.getCurrentCategory());
     view.populateTiles(sets.getSetsByCurrentCategory(), sets.getCurrentCategory());
+    restoreScrolling(view);
   }
 
   private handleViewUpdates(): void {
@@ -134,6 +138,7 @@ export class QVZDCHubViewController extends KXViewController<QVZDCHubView> {
     if (!category || category === sets.getCurrentCategory()) return;
     this._previouslySelectedCategoryId = category.id;
     sets.setCategoryById(category.id);
+    this.getView().startFromTop();
     this.getView().populateTiles(sets.getSetsByCurrentCategory(), category);
   }
 
@@ -181,6 +186,7 @@ export class QVZDCHubViewController extends KXViewController<QVZDCHubView> {
       this.dismissViewController(true);
       if (order === undefined) return;
       this._viewmodel.sortBy = order;
+      this.getView().startFromTop();
       this.refreshView();
     });
     this.presentViewController(sheet, true);

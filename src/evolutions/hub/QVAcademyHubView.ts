@@ -8,6 +8,7 @@ import { EventType } from '../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { QVFloatingImageButtonControl } from '../../ui/controls/QVFloatingImageButtonControl.ts';
 import { KXFilterBarView, type FilterBarSelection } from '../../ui/controls/tabs/KXFilterBarView.ts';
+import { keepScrolling, restoreScrolling } from '../../ui/navigation/scrollPositions.ts';
 import { AcademyDisplayGroup } from '../data/QVAcademyViewModel.ts';
 import type { QVAcademyCategoryDTO } from '../data/records/QVAcademyCategoryDTO.ts';
 import type { QVAcademySlotEntity } from '../data/records/QVAcademySlotEntity.ts';
@@ -36,8 +37,9 @@ export class QVAcademyHubView extends KXTargetActionView {
   private __footer!: HTMLElement;
   private tiles: readonly QVAcademySlotTileView[] = [];
   private noResultsView: QVListNoResultsView | undefined;
-  /** Whether the user has come here from the page before. */
-  private paginationDirection = true;
+  private shownTab: number | undefined;
+  /** How the user has asked for the page that is still to come. */
+  private pageTurn: UIPaginationEvent | undefined;
 
   protected override _generate(): HTMLElement {
     this._filterButton = this._own(new QVFloatingImageButtonControl());
@@ -56,7 +58,7 @@ export class QVAcademyHubView extends KXTargetActionView {
     this._tabs.addTarget(this, this.onTab, EventType.TAP);
     this._filterButton.init();
     this._filterButton.setAccessibleName(services.Localization.localize('academy.filters.title'));
-    this._filterButton.addTarget(this, this.onFilters, EventType.TAP);
+    this._filterButton.addTarget(this, () => this._triggerActions(Event.FILTERS_SELECTED), EventType.TAP);
     this._pagination.init();
     this._pagination.addTarget(this, this.onPage, UIPaginationEvent.PREVIOUS);
     this._pagination.addTarget(this, this.onPage, UIPaginationEvent.NEXT);
@@ -73,18 +75,29 @@ export class QVAcademyHubView extends KXTargetActionView {
     this._tabs.layoutSubviews();
   }
 
-  /** An `AcademyDisplayGroup`, or the id of a category. What was shown is taken away. */
+  /** An `AcademyDisplayGroup`, or the id of a category. What another tab has shown is taken away. */
   setActiveTab(id: number): void {
-    this.resetView();
+    if (id !== this.shownTab) this.resetView();
+    this.shownTab = id;
     this._tabs.setActiveTab(id);
   }
 
+  /** A next page begins at its top, a previous one at its end. Else whoever looks at the tiles stays where they are. */
   render(slots: Slots, currencies: CurrencyOptions): void {
+    keepScrolling(this);
     this.resetView();
     this.tiles = slots.map((slot) => this.createTile(slot, currencies));
     this.__list.append(...this.tiles.map((tile) => tile.getRootElement()));
     this.toggleFilterContainer(true);
-    this.__list.scrollTop = this.paginationDirection ? 0 : this.__list.scrollHeight;
+    restoreScrolling(this);
+    if (this.pageTurn === UIPaginationEvent.NEXT) this.startFromTop();
+    else if (this.pageTurn) this.__list.scrollTop = this.__list.scrollHeight;
+    this.pageTurn = undefined;
+  }
+
+  /** For whoever wants to see other evolutions, or these in another order. */
+  startFromTop(): void {
+    this.__list.scrollTop = 0;
   }
 
   /** To be called once a second with the evolutions of the page. */
@@ -140,18 +153,12 @@ export class QVAcademyHubView extends KXTargetActionView {
   }
 
   private onTab(_tabs: object, _event: string, selection: FilterBarSelection): void {
-    this.paginationDirection = true;
-    this.__list.scrollTop = 0;
+    this.startFromTop();
     this._triggerActions(Event.TAB_SELECTED, selection);
   }
 
-  private onFilters(): void {
-    this.paginationDirection = true;
-    this._triggerActions(Event.FILTERS_SELECTED);
-  }
-
   private onPage(_control: object, event: UIPaginationEvent): void {
-    this.paginationDirection = event === UIPaginationEvent.NEXT;
+    this.pageTurn = event;
     this._triggerActions(event);
   }
 }

@@ -3,8 +3,10 @@ import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { enterPlayer, openEvolution } from '../../../test/openEvolution.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { scrollTo } from '../../../test/scrollTo.ts';
 import { findButton, press } from '../../../test/showDetails.ts';
 import { services } from '../../registries.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVAcademyHubViewController } from './QVAcademyHubViewController.ts';
 
@@ -75,6 +77,28 @@ test('whoever has begun nothing sees all there is, a page at a time', async () =
   await showTab('*academy.tab.slotted');
   expect(getTiles()).toHaveLength(0);
   expect(document.querySelector('.qv-academy-hub-view')!.textContent).toContain('*academy.hub.title.no-my-slots');
+});
+
+test('whoever comes back finds their place again', async () => {
+  await open();
+  const list = document.querySelector('.qv-academy-hub-view--list')!;
+  await scrollTo(list, 100);
+  const [tile] = getTiles();
+  stack.pushViewController(new KXViewController());
+  stack.popViewController();
+  await vi.waitFor(() => expect(tile!.isConnected).toBe(false));
+  expect([list.scrollTop, getTiles().length]).toEqual([100, 5]);
+});
+
+test('what another tab has shown is gone until the answer is there', async () => {
+  await open();
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'], now: Date.now() });
+  stack.getCurrentController()?.onResume();
+  const answered = showTab('This week');
+  vi.advanceTimersByTime(3000);
+  expect(getTiles()).toHaveLength(0);
+  vi.useRealTimers();
+  await answered;
 });
 
 test('shows them in the order that the user wants', async () => {

@@ -261,6 +261,12 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
 
   private eTabSelected(_view: object, _event: string, { id }: FilterBarSelection): void {
     this.setActiveTab(Number(id));
+    this.requestOthers();
+  }
+
+  /** Until they are there, the timer has nothing to show: what is at hand is not what the user has asked for. */
+  private requestOthers(): void {
+    this.intervalController.stop();
     this.paginationList.resetCollection([]);
     void this.requestData();
   }
@@ -352,8 +358,8 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
       if (!order || order === searchCriteria.sort) return;
       searchCriteria.sort = order;
       searchCriteria.offset = 0;
-      this.paginationList.resetCollection([]);
-      void this.requestData();
+      this.getView().startFromTop();
+      this.requestOthers();
     });
     this.presentViewController(sheet, true);
   }

@@ -173,6 +173,7 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
   private onTabSelected(_bar: object, _event: string, { id }: FilterBarSelection): void {
     if (id === this.objectivesViewModel.currentCategoryId) return;
     this.objectivesViewModel.currentCategoryId = Number(id);
+    this.categoryController?.getView().startFromTop();
     this.renderCurrentFilter();
   }
 

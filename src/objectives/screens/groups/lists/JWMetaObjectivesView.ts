@@ -33,11 +33,11 @@ export class JWMetaObjectivesView extends ObjectiveGroupListView<JWObjectiveGrou
 
   /** The objectives are in the order to show, by the groups' ids. */
   setMetaGroups(groups: readonly JWCampaignGroupEntity[], objectives: KXHashTable<Objectives>): void {
-    this.clearViews();
-    for (const group of groups) {
-      this._addTile(this.createTile(group, findLockingGroups(group, groups), objectives.get(group.id) ?? []));
-    }
-    this.layoutSubviews();
+    this._replaceTiles(() => {
+      for (const group of groups) {
+        this._addTile(this.createTile(group, findLockingGroups(group, groups), objectives.get(group.id) ?? []));
+      }
+    });
   }
 
   private createTile(

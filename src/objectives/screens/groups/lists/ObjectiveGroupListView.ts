@@ -1,6 +1,7 @@
 import { el } from '../../../../ui/base/el.ts';
 import { KXTargetActionView } from '../../../../ui/base/KXTargetActionView.ts';
 import { QVFloatingImageButtonControl } from '../../../../ui/controls/QVFloatingImageButtonControl.ts';
+import { keepScrolling, restoreScrolling } from '../../../../ui/navigation/scrollPositions.ts';
 import { services } from '../../../../registries.ts';
 import { BaseObjectiveGroupView, type GroupSelection } from '../tiles/BaseObjectiveGroupView.ts';
 import './ObjectiveGroupListView.css';
@@ -56,6 +57,11 @@ export abstract class ObjectiveGroupListView<
     return this._filterButton;
   }
 
+  /** For whoever wants to see other groups, or these in another order. */
+  startFromTop(): void {
+    this.__content.scrollTop = 0;
+  }
+
   clearViews(): void {
     for (const tile of this.groups.splice(0)) tile.dealloc();
   }
@@ -67,6 +73,15 @@ export abstract class ObjectiveGroupListView<
     const distance = tile.getBoundingClientRect().top - this.__content.getBoundingClientRect().top;
     this.__content.scrollTop += distance - FOCUS_MARGIN;
     tile.setFocused();
+  }
+
+  /** Has other tiles added in place of these. Whoever looks at them stays where they are. */
+  protected _replaceTiles(addTiles: () => void): void {
+    keepScrolling(this);
+    this.clearViews();
+    addTiles();
+    this.layoutSubviews();
+    restoreScrolling(this);
   }
 
   protected _addTile(tile: Tile): void {

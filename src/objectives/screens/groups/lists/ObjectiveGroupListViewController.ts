@@ -106,6 +106,7 @@ export abstract class ObjectiveGroupListViewController<
       if (!options) return;
       viewModel.sortBy = options.sortOption;
       viewModel.filterBy = options.filterOption;
+      this.getView().startFromTop();
       this.refreshView();
     });
     this.presentViewController(sheet, true);

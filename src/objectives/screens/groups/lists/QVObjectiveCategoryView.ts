@@ -36,9 +36,9 @@ export class QVObjectiveCategoryView extends ObjectiveGroupListView<QVObjectiveG
     tasks: KXHashTable<Tasks>,
     switches: ClaimSwitches,
   ): void {
-    this.clearViews();
-    for (const group of groups) this.generateObjectiveGroupTile(category, group, tasks.get(group.id) ?? [], switches);
-    this.layoutSubviews();
+    this._replaceTiles(() => {
+      for (const group of groups) this.generateObjectiveGroupTile(category, group, tasks.get(group.id) ?? [], switches);
+    });
   }
 
   generateObjectiveGroupTile(

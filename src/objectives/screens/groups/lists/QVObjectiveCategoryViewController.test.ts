@@ -3,11 +3,13 @@ import { tap } from '../../../../../test/Finger.ts';
 import { getChanges, type OpenClub } from '../../../../../test/openClub.ts';
 import { findGroup, openObjectivesClub, openObjectivesTab } from '../../../../../test/openObjectivesTab.ts';
 import { hearToasts, untilIdle } from '../../../../../test/openScreen.ts';
+import { scrollTo } from '../../../../../test/scrollTo.ts';
 import { press } from '../../../../../test/showDetails.ts';
 import { getDefaultDispatcher } from '../../../../core/appMain.ts';
 import { AppNotification } from '../../../../core/base/AppNotification.ts';
 import { MS_PER_SECOND, SECONDS_PER_DAY } from '../../../../core/constants/appConstants.ts';
 import { services } from '../../../../registries.ts';
+import { KXViewController } from '../../../../ui/base/KXViewController.ts';
 import { gPopupClickShield } from '../../../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../../../ui/navigation/QVNavigationController.ts';
 
@@ -52,6 +54,20 @@ test('shows how far each group is and what it pays, those first that have someth
   expect(tile.querySelector('.tile-reward-list-view')!.childElementCount).toBe(2);
   expect(findGroup('Derby week').matches('.coming-soon.disabled')).toBe(true);
   expect(findGroup('Cup weekend').matches('.scheduled.disabled')).toBe(true);
+});
+
+test('whoever comes back finds their place again; another category begins at its top', async () => {
+  stack = await openObjectivesTab('Floodlights');
+  const list = document.querySelector('.qv-objective-category--content')!;
+  await scrollTo(list, 200);
+  const tile = findGroup('Market stall');
+  stack.pushViewController(new KXViewController());
+  stack.popViewController();
+  await vi.waitFor(() => expect(tile.isConnected).toBe(false));
+  await untilIdle();
+  expect(list.scrollTop).toBe(200);
+  tap(Array.from(document.querySelectorAll('.k-tab')).at(-1)!);
+  expect(list.scrollTop).toBe(0);
 });
 
 test('a group is claimed once, however often the user taps', async () => {
