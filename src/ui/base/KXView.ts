@@ -1,3 +1,4 @@
+import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UIAnimation } from '../../core/constants/interfaceEnums.ts';
 import { DOMKit } from '../../core/utils/DOMKit.ts';
 import { el } from './el.ts';
@@ -17,8 +18,21 @@ interface RunningAnimation {
 /** How much later than planned an animation may report its end, in ms. */
 const ANIMATION_SLACK = 50;
 
+function isRendered(element: Element | null): boolean {
+  return !element || (getComputedStyle(element).display !== 'none' && isRendered(element.parentElement));
+}
+
+/** Takes times as styles list them: "0.2s, 1s". */
+function getLongest(times: string): number {
+  return Math.max(...times.split(',').map(parseFloat)) * MS_PER_SECOND;
+}
+
 /** How long the longest animation in the element runs, in ms; 0 when nothing moves. */
 function getAnimationTime(element: Element): number {
+  const { animationName, animationDuration, animationDelay } = getComputedStyle(element);
+  const movesItself = animationName !== '' && animationName !== 'none'; // out of the page there are no styles
+  // To ask for the animations themselves would have the page laid out, half changed as it is.
+  if (movesItself && isRendered(element)) return getLongest(animationDuration) + getLongest(animationDelay);
   const ends = element
     .getAnimations({ subtree: true })
     .map(({ effect }) => Number(effect?.getComputedTiming().endTime));

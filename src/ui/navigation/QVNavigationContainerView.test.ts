@@ -74,3 +74,14 @@ test('a bar that is wanted again while it fades out stays', () => {
   expect(bar.getRootElement().checkVisibility({ visibilityProperty: true })).toBe(true);
   expect(hidden).toHaveBeenCalledOnce();
 });
+
+test('a screen begins at its start, however far the one before was scrolled', () => {
+  const content = container.getContentContainer();
+  const tall = new KXView();
+  tall.getRootElement().style.height = '900px';
+  container.setNavigationContext(tall);
+  content.scrollTop = 100;
+  content.dispatchEvent(new Event('scroll'));
+  container.setNavigationContext(new KXView());
+  expect(content.scrollTop).toBe(0);
+});

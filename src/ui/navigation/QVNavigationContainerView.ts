@@ -3,6 +3,7 @@ import { KXView } from '../base/KXView.ts';
 import type { BarView } from './BarView.ts';
 import type { QVNavigationBarView } from './QVNavigationBarView.ts';
 import type { QVToolbarView } from './QVToolbarView.ts';
+import { scrollToStart } from './scrollPositions.ts';
 import './QVNavigationContainerView.css';
 
 const WITH_NAVIGATION_BAR = 'with-navigation-bar';
@@ -40,7 +41,7 @@ export class QVNavigationContainerView extends KXView {
   setNavigationContext(view: KXView): void {
     this.addSubview(view, this.__content);
     this.__content.append(view.getRootElement());
-    this.__content.scrollTop = 0;
+    scrollToStart(this.__content);
   }
 
   hasNavigationBar(): boolean {

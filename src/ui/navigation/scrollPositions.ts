@@ -14,6 +14,11 @@ const scrolled = new Set<Node>();
 
 document.addEventListener('scroll', ({ target }) => scrolled.add(target as Node), { capture: true, passive: true });
 
+/** For an element whose content changes. Only one that has moved is touched: that has the page laid out. */
+export function scrollToStart(element: Element): void {
+  if (scrolled.delete(element)) element.scrollTop = 0;
+}
+
 /** Answers those inside the element, and forgets them with all that has left the page. */
 function takeScrolled(root: Element): Element[] {
   const inside: Element[] = [];
