@@ -139,7 +139,9 @@ test('what is left to claim is in sight, be it of the premium pass alone', () =>
   const levels = Array.from({ length: 12 }, (_, index) => createLevel(index + 1, index * 100, { isClaimed: true }));
   const campaign = createCampaign(1050, ...levels, createLevel(3, 200, { isPremium: true }));
   const track = findAll('.jw-objective-season-view--details')[0]!;
-  track.style.height = '300px';
+  view.getRootElement().style.height = '500px';
+  view.setCampaign(campaign, true);
+  expect(track.scrollTop).toBeGreaterThan(500);
   campaign.hasPremium = true;
   view.setCampaign(campaign, true);
   const button = findAll('.premium .btn-standard')[0]!.getBoundingClientRect();

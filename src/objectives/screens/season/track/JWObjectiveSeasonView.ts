@@ -206,7 +206,7 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
 
   private addProgressBar(
     level: JWCampaignLevelEntity,
-    { start, campaign: { xp } }: LevelStanding,
+    { start, campaign: { hasPremium, xp } }: LevelStanding,
     premiumLevel: JWCampaignLevelEntity | undefined,
   ): void {
     const bar = new JWMetaTierProgressBarView();
@@ -219,7 +219,7 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
       bar.setProgressMarker(xp);
       bar.setTierState(progress >= 100 ? 'complete' : 'inprogress');
     }
-    const isClaimable = level.isClaimable(xp) || premiumLevel?.isClaimable(xp);
+    const isClaimable = level.isClaimable(xp) || (hasPremium && premiumLevel?.isClaimable(xp));
     if (isClaimable || (start <= xp && xp < level.xp)) this.activeProgressBar ??= bar;
     this.place(bar, level, this.__progress);
     this.progressBars.push(bar);
