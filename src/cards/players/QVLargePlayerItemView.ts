@@ -23,6 +23,7 @@ export class QVLargePlayerItemView extends QVPlayerItemView {
   });
 
   private _statsView!: QVItemPlayerStatsView;
+  private __signs!: HTMLElement;
   private __style!: HTMLElement;
   private __ownership!: HTMLElement;
 
@@ -36,7 +37,7 @@ export class QVLargePlayerItemView extends QVPlayerItemView {
     this.__style = el('i');
     this.__ownership = el('i');
     const signs = [this.__style, this.__ownership].map((sign) => el('span.sign', sign));
-    this.__mainView.append(...signs, this._statsView.getRootElement());
+    this.__mainView.append((this.__signs = el('div.signs', ...signs)), this._statsView.getRootElement());
     return root;
   }
 
@@ -45,6 +46,7 @@ export class QVLargePlayerItemView extends QVPlayerItemView {
     if (!item.isValid()) return;
     showStyleIcon(this.__style, item.roroDezov, item.isGK());
     this.renderOwnershipBadge(item);
+    this.__signs.style.setProperty('--traits', String(this._canvas.traits.length));
     const { gender } = item;
     const names = item.isGK() ? GK_STAT_NAMES : PLAYER_STAT_NAMES;
     this._statsView.setStatLabels(names.map((name) => services.Localization.localize(name, [], { gender })));

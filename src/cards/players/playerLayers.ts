@@ -95,7 +95,10 @@ export function isTraitKey(key: string): boolean {
   return key === ItemAssetType.ICON_TRAIT_EXTENDED || key.startsWith(TRAIT);
 }
 
-/** The signs of the strongest play styles: in a row on a large card, in a pile with the first on top on a small one. */
+/**
+ * The signs of the strongest play styles: on a large card one above the other at the edge, where nobody's shirt reaches, on
+ * a small one in a pile with the first on top.
+ */
 function getTraits(item: QVItemEntity, size: ItemViewSize): PlayerLayer[] {
   const ids = [...new Set(item.getPlusRoroDezovs().map(({ traitId }) => traitId))];
   if (size === ItemViewSize.SMALL && ids.length > 1) {
@@ -105,7 +108,7 @@ function getTraits(item: QVItemEntity, size: ItemViewSize): PlayerLayer[] {
   const first = placeOnCard(ItemAssetType.ICON_TRAIT, size, false);
   return ids.slice(0, MAX_TRAITS).map((id, index) => ({
     key: `${TRAIT}${id}`,
-    place: { ...first, xPos: first.xPos + 18 * index },
+    place: { ...first, yPos: first.yPos - 13 * index },
     address: getTraitIconUri(id),
   }));
 }

@@ -20,7 +20,7 @@ const places: Readonly<Record<ItemViewSize, Places>> = {
     [ItemAssetType.FLAG]: place(15, 71, 20.8, 15.6),
     [ItemAssetType.BADGE]: place(14, 93, 23),
     [ItemAssetType.LEAGUE]: place(123, 139, 15),
-    [ItemAssetType.ICON_TRAIT]: place(19, 119.5, 12),
+    [ItemAssetType.ICON_TRAIT]: place(1.8, 120.8, 11),
   },
   [ItemViewSize.SMALL]: {
     [ItemAssetType.MAIN]: place(12, -1, 80),
