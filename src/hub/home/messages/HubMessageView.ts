@@ -8,32 +8,39 @@ import { fillCountdown, toLines } from './messageTexts.ts';
 
 /** The style classes of a headline's sizes, from the largest. */
 const SIZES = ['', 'long', 'longer'];
-/** What a headline that is not in the smallest size leaves for the words below it, in lines. */
-const BODY_LINES = 2;
 
 /** A message as a banner: its words on its picture. */
 export class HubMessageView extends KXView {
   /** Whether the picture has come, or is known not to. */
   isLoaded = false;
+  /** So high the banner has to be for all its words, in px. */
+  wordsHeight = 0;
   private _picture!: KXImageView;
   private __info!: HTMLElement;
   private __title!: HTMLElement;
   private __body!: HTMLElement;
   private bodyMarkup: string | undefined;
-  private readonly resizes = new ResizeObserver(() => this.fitWords());
+  /** A carousel watches the size, too, so it changes with the next frame. */
+  private readonly resizes = new ResizeObserver(() => {
+    window.cancelAnimationFrame(this.frame);
+    this.frame = window.requestAnimationFrame(() => this.fitWords());
+  });
+  private frame = 0;
 
   constructor(
     readonly message: QVTamsaMessageEntity,
     private readonly onLoaded: () => void,
+    private readonly onFitted: () => void,
   ) {
     super();
     this.render();
     this.loadPicture(message.bodyImagePath);
-    this.resizes.observe(this.getRootElement());
+    this.resizes.observe(this.__body); // as wide as the banner lets it be, and no higher for what is done here
   }
 
   override dealloc(): void {
     this.resizes.disconnect();
+    window.cancelAnimationFrame(this.frame);
     super.dealloc();
   }
 
@@ -59,21 +66,18 @@ export class HubMessageView extends KXView {
     this.bodyMarkup = markup;
   }
 
-  /** A headline always shows whole. What it says more about comes as far as there is room. */
+  /** The headline takes the largest size that leaves room for all other words. */
   private fitWords(): void {
     const title = this.__title;
-    const lineHeight = parseFloat(getComputedStyle(this.__body).lineHeight);
-    const countLines = (): number => {
-      const end = this.getRootElement().clientHeight - this.__info.offsetTop; // the same space above and below
-      return Math.floor((end - title.offsetTop - title.offsetHeight) / lineHeight);
-    };
+    const room = parseFloat(getComputedStyle(this.getRootElement()).minHeight);
     for (const size of SIZES) {
       title.classList.remove(...SIZES.filter(Boolean));
       if (size) title.classList.add(size);
-      if (countLines() >= BODY_LINES && title.scrollWidth <= title.clientWidth) break;
+      const end = title.offsetTop + title.offsetHeight + this.__body.offsetHeight;
+      this.wordsHeight = end + this.__info.offsetTop; // the same space above and below
+      if (this.wordsHeight <= room && title.scrollWidth <= title.clientWidth) break;
     }
-    this.__body.style.setProperty('--lines', String(Math.max(0, countLines())));
-    this.__body.hidden = countLines() < 1;
+    this.onFitted();
   }
 
   private loadPicture(address: string): void {

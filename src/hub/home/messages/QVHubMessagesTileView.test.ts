@@ -4,6 +4,7 @@ import { useLocale } from '../../../../test/useLocale.ts';
 import type { QVPersonaEntity } from '../../../backend/user/QVPersonaEntity.ts';
 import { TamsaPlaceholderEnum } from '../../../backend/wire/messages.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
+import '../../../ui/style/style.ts';
 import { QVTamsaMessageEntity } from '../../messages/QVTamsaMessageEntity.ts';
 import { QVHubMessagesTileView } from './QVHubMessagesTileView.ts';
 
@@ -23,9 +24,12 @@ beforeEach(() => {
 
 afterEach(() => tile.dealloc());
 
-function write(messageId: number, title: string, tmtLink?: string): QVTamsaMessageEntity {
+function write(messageId: number, title: string, tmtLink?: string, body = ''): QVTamsaMessageEntity {
   const attributes = { countdownTime: '20260101 000000' };
-  const renders = { type: 'TEXT', name: 'title', value: title, attributes };
+  const renders = [
+    { type: 'TEXT', name: 'title', value: title, attributes },
+    { type: 'TEXT', name: 'body', value: body, attributes },
+  ];
   const record = { messageId, priority: 0, screen: '', trackingTag: '', tmtLink, renders };
   return new QVTamsaMessageEntity(record, {} as QVPersonaEntity);
 }
@@ -54,12 +58,27 @@ test('passes from one message to the next, and a tap follows the link of the one
   expect(heard.at(-1)).toBe(messages[1]);
 });
 
-test('a long headline is never cut, and what stands below it gives way', async () => {
+test('all words have room: the headline becomes smaller and, where that is not enough, the tile higher', async () => {
   root.style.width = '360px';
-  tile.setData([write(1, 'Six'), write(2, 'The Evening Cup returns for everyone who played in a league last year')]);
-  const [short, long] = Array.from(root.querySelectorAll<HTMLElement>('.hub-message-view h2'));
-  await vi.waitFor(() => expect([short!.className, long!.className]).toEqual(['tileHeader', 'tileHeader longer']));
-  expect(long!.offsetTop + long!.scrollHeight).toBeLessThan(long!.parentElement!.clientHeight);
+  tile.setData([write(1, 'Six', undefined, 'New players'), write(2, 'The Evening Cup returns for everyone')]);
+  const find = (part: string) => Array.from(root.querySelectorAll<HTMLElement>(`.hub-message-view ${part}`));
+  await vi.waitFor(() =>
+    expect(find('h2').map(({ className }) => className)).toEqual(['tileHeader', 'tileHeader long']),
+  );
+  const height = root.clientHeight;
+
+  tile.setData([
+    write(3, 'The Evening Cup returns for everyone', undefined, 'Trade a squad from each league. '.repeat(9)),
+  ]);
+  await vi.waitFor(() => {
+    const [headline, body] = [...find('h2'), ...find('.body')].map((part) => part.getBoundingClientRect());
+    expect(headline!.bottom).toBeLessThanOrEqual(body!.top);
+    expect(body!.bottom).toBeLessThan(root.getBoundingClientRect().bottom);
+  });
+  expect(root.clientHeight).toBeGreaterThan(height);
+
+  tile.setData([write(4, 'Six')]);
+  await vi.waitFor(() => expect(root.clientHeight).toBe(height));
 });
 
 test('says so when there is nothing new', () => {

@@ -71,7 +71,14 @@ export class QVHubMessagesTileView extends QVTileView {
     const shown = this.slides?.map(({ message }) => message);
     if (shown?.length === messages.length && messages.every((message, index) => message === shown[index])) return;
     this.reset();
-    this.slides = messages.map((message) => new HubMessageView(message, () => this.onImageLoadComplete()));
+    this.slides = messages.map(
+      (message) =>
+        new HubMessageView(
+          message,
+          () => this.onImageLoadComplete(),
+          () => this.makeRoom(),
+        ),
+    );
     for (const slide of this.slides) this._carousel.appendElem(slide.getRootElement());
     this.hideLoadingState();
     this.toggleClass(DEFAULT, messages.length === 0);
@@ -123,6 +130,12 @@ export class QVHubMessagesTileView extends QVTileView {
     if (!this.areImagesLoaded()) return;
     this.removeClass(LOADING_IMAGES);
     this.startCarousel();
+  }
+
+  /** The banner with the most words sets the height of all. */
+  private makeRoom(): void {
+    const heights = this.slides?.map(({ wordsHeight }) => wordsHeight) ?? [];
+    this.getRootElement().style.setProperty('--words-height', `${Math.max(0, ...heights)}px`);
   }
 
   private areImagesLoaded(): boolean {
