@@ -337,8 +337,7 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     _sender: object,
     { item, lastEvoRemoved }: PayloadOf<typeof ACADEMY_EVO_UPGRADE_REMOVED>,
   ): void {
-    if (!lastEvoRemoved) return;
-    this.search.removeItems([item.id]);
+    if (lastEvoRemoved) this.search.removeItems([item.id]);
     void this.refreshList();
   }
 }

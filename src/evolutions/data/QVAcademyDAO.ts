@@ -198,11 +198,8 @@ export class QVAcademyDAO extends AcademyLoads {
   }
 
   private updatePlayer(record: ItemRecord, itemId: ItemId, isLocked = false): QVItemEntity {
-    const player = this._factory.createBoostedPlayer(this.completeRecord(record, itemId), undefined, true, isLocked);
-    const metaData = this.findPlayer(itemId)?.getMetaData();
-    if (metaData) player.setMetaData(metaData);
-    this._itemRepo.update(player);
-    return player;
+    const fresh = this._factory.createBoostedPlayer(this.completeRecord(record, itemId), undefined, true, isLocked);
+    return this._itemRepo.updateItem(fresh);
   }
 
   /** The player who was entered into the evolution has an id; one who was in it before keeps his or hers. */

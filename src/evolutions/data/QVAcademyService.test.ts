@@ -305,7 +305,9 @@ describe('takes evolutions back', () => {
     expect(getPlayer(playerId).isEnrolledInAcademy()).toBe(true);
 
     const heard = listen();
+    const shown = getPlayer(playerId);
     const first = await resultOf(Academy.removeEvoUpgrade(playerId));
+    expect(getPlayer(playerId)).toBe(shown);
     expect(first.response).toMatchObject({ lastEvoRemoved: false, item: { pile: ItemPile.CLUB, tradable: false } });
     expect(describePlayer(getPlayer(playerId))).toEqual(once);
     await expectTruth();

@@ -79,10 +79,29 @@ const currencySettings: Partial<Record<GameCurrency, string>> = {
   [GameCurrency.POINTS]: CURRENCY_POINTS_ENABLED,
 };
 
+/** Tells states of a player apart that evolutions lead to: each of them changes a figure or adds something. */
+function describeEvolved(player: QVItemEntity): string {
+  const { upgrades, cosmetics } = player;
+  const added = [upgrades?.positions, upgrades?.basicRoroDezovs, upgrades?.plusRoroDezovs, upgrades?.plusRoles];
+  const details = upgrades?.subattributes.map(({ rating }) => rating) ?? [];
+  return [
+    player.isEvolutionInProgress(),
+    player.rating,
+    player.rareflag,
+    player.getWeakFoot(),
+    player.getSkillMoves(),
+    ...player.getAttributes(),
+    ...[...added, upgrades?.plusPlusRoles, cosmetics].map((list) => list?.length ?? 0),
+    details.reduce((sum, rating) => sum + rating, 0),
+  ].join();
+}
+
 /** The screens' way to player evolutions. The club's players and squads follow what evolutions make of them. */
 export class QVAcademyService extends KXObject {
   private readonly line = new ItemOperationLine();
   private unreadNotifications = 0;
+  /** Players from whom an evolution may have been taken back, or not: the answer got lost. */
+  private readonly inDoubt = new Set<ItemId>();
 
   constructor(private readonly academyDAO: QVAcademyDAO) {
     super();
@@ -102,6 +121,7 @@ export class QVAcademyService extends KXObject {
 
   /** Forgets the persona's evolutions. */
   reset(): void {
+    this.inDoubt.clear();
     repositories.Academy.reset();
   }
 
@@ -279,19 +299,25 @@ export class QVAcademyService extends KXObject {
       return answerAtOnce(createAnswer<EvolutionRemoval | undefined>(undefined, { status }));
     }
     return carryOut(createAnswer<EvolutionRemoval | undefined>(), async (answer) => {
-      const load = this.academyDAO.removeEvoUpgrade(itemId, preview, removeAll);
-      Object.assign(answer, await resultOf(services.Configuration.watchFeature(EVO_REMOVAL_ENABLED, load)));
-      if (!preview) {
-        await findOut(
-          answer,
-          async () => {
-            answer.response = await this.findRemoval(itemId);
-            return answer.response !== undefined;
-          },
-          refusalsOfRepeats,
-        );
+      const ask = async () => {
+        const load = this.academyDAO.removeEvoUpgrade(itemId, preview, removeAll);
+        Object.assign(answer, await resultOf(services.Configuration.watchFeature(EVO_REMOVAL_ENABLED, load)));
+      };
+      if (preview) return ask();
+      const look = async () => {
+        const removal = await this.findRemoval(itemId);
+        if (removal) answer.response = removal;
+        return removal && true;
+      };
+      // Whoever tries again sees the player as before the first try, and mustn't lose the next evolution as well.
+      if (this.inDoubt.has(itemId)) await findOut(answer, look);
+      if (!answer.success && !answer.isExplained) {
+        await ask();
+        await findOut(answer, look, refusalsOfRepeats);
       }
-      if (answer.response && !preview) this.takeRemoval(answer.response); // the app is told first
+      if (answer.isExplained) this.inDoubt.add(itemId);
+      else this.inDoubt.delete(itemId);
+      if (answer.response) answer.response = this.takeRemoval(answer.response); // the app is told first
     });
   }
 
@@ -356,8 +382,7 @@ export class QVAcademyService extends KXObject {
     const { success, response } = await resultOf(services.Item.requestItemsById(ids.map(Number)));
     for (const player of success ? (response?.items ?? []) : []) {
       player.pile = ItemPile.CLUB;
-      repositories.Item.update(player);
-      this.updateSquads(player);
+      this.updateSquads(repositories.Item.updateItem(player));
     }
     return success;
   }
@@ -380,31 +405,38 @@ export class QVAcademyService extends KXObject {
     if (changed.length > 0) void this.reloadPlayers(changed.map(({ id }) => id));
   }
 
-  /** Tells what has been taken back from a player by how the app knows him or her. */
-  private async findRemoval(itemId: ItemId): Promise<EvolutionRemoval | undefined> {
-    const known = repositories.Item.getClub().getItem(ItemType.PLAYER, ItemSubType.PLAYER, itemId);
-    const { response } = await resultOf(services.Item.requestItemsById(Number(itemId)));
+  /**
+   * Tells what has been taken back from a player by how the app knows him or her: false when it is nothing, and undefined when
+   * that can't be known.
+   */
+  private async findRemoval(itemId: ItemId): Promise<EvolutionRemoval | false | undefined> {
+    const known = this.findPlayer(itemId);
+    const { success, response } = await resultOf(services.Item.requestItemsById(Number(itemId)));
+    if (!success) return undefined;
     const item = response?.items[0];
-    const describe = (player: QVItemEntity) =>
-      [player.isEvolutionInProgress(), player.canRemoveEvolution(), player.rating, player.getAttributes()].join();
-    if (!item || !known || describe(item) === describe(known)) return undefined;
-    return { item, lastEvoRemoved: !item.canRemoveEvolution() };
+    if (!item || !known || describeEvolved(item) === describeEvolved(known)) return false;
+    return { item, lastEvoRemoved: item.pile !== ItemPile.CLUB };
   }
 
-  /** A player without evolutions comes to the new items, as tradable as before. */
-  private takeRemoval({ item, lastEvoRemoved }: EvolutionRemoval): void {
-    const known = repositories.Item.getClub().getItem(ItemType.PLAYER, ItemSubType.PLAYER, item.id);
+  /** A player without evolutions comes to the new items, as tradable as before. Who is on screen stays the same record. */
+  private takeRemoval({ item: fresh, lastEvoRemoved }: EvolutionRemoval): EvolutionRemoval {
+    const { Item } = repositories;
+    const known = this.findPlayer(fresh.id);
+    if (lastEvoRemoved && known) Item.remove(known);
+    if (lastEvoRemoved) fresh.tradable = fresh.tradableBeforeAcademy;
+    fresh.pile = lastEvoRemoved ? ItemPile.PURCHASED : ItemPile.CLUB;
+    known?.update(fresh);
+    const removal = { item: known ?? fresh, lastEvoRemoved };
     if (lastEvoRemoved) {
-      item.tradable = item.tradableBeforeAcademy;
-      item.pile = ItemPile.PURCHASED;
-      if (known) repositories.Item.remove(known);
-      repositories.Item.add(item);
-      repositories.Item.setDirty(ItemPile.PURCHASED);
-    } else {
-      item.pile = ItemPile.CLUB;
-      repositories.Item.update(item);
+      Item.add(removal.item);
+      Item.setDirty(ItemPile.PURCHASED);
     }
-    getDefaultDispatcher().notify(ACADEMY_EVO_UPGRADE_REMOVED, this, { item, lastEvoRemoved });
+    getDefaultDispatcher().notify(ACADEMY_EVO_UPGRADE_REMOVED, this, removal);
+    return removal;
+  }
+
+  private findPlayer(itemId: ItemId): QVItemEntity | undefined {
+    return repositories.Item.getClub().getItem(ItemType.PLAYER, ItemSubType.PLAYER, itemId);
   }
 
   private updateSquads(item: QVItemEntity | undefined): void {

@@ -157,7 +157,7 @@ export class QVItemActionController extends KXObject {
         tell(POSITIVE, 'notification.evolutions.removeAllUpgrades');
       } else {
         gClickShield.hideShield(ClickShieldType.LOADING);
-        tell(NEGATIVE, 'notification.evolutions.removeAllUpgrades.error');
+        if (!answer.isExplained) tell(NEGATIVE, 'notification.evolutions.removeAllUpgrades.error');
       }
       return answer;
     });
@@ -181,9 +181,9 @@ export class QVItemActionController extends KXObject {
         };
     return this.removeAfter({ ...question, subject: aboutItems([item]), isLoss: true }, async () => {
       const answer = await resultOf(services.Academy.removeEvoUpgrade(itemId, false, false));
-      if (!answer.success) tell(NEGATIVE, 'notification.evolutions.removeUpgrade.error');
-      else if (answer.response?.lastEvoRemoved) tell(POSITIVE, 'notification.evolutions.removeUpgradeFinal');
-      else tell(POSITIVE, 'notification.evolutions.removeUpgrade');
+      if (answer.response?.lastEvoRemoved) tell(POSITIVE, 'notification.evolutions.removeUpgradeFinal');
+      else if (answer.success) tell(POSITIVE, 'notification.evolutions.removeUpgrade');
+      else if (!answer.isExplained) tell(NEGATIVE, 'notification.evolutions.removeUpgrade.error');
       return answer;
     });
   }

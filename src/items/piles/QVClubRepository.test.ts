@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { ClubItemTypeEnum } from '../../backend/wire/items.ts';
 import { ItemPile, ItemState, ItemType } from '../enums/itemEnums.ts';
 import { QVItemEntity, type QVItemEntityOptions } from '../records/QVItemEntity.ts';
+import { QVItemCosmeticLayerVO } from '../reference/QVItemCosmeticLayerVO.ts';
 import { QVSearchCriteriaDTO } from '../search/QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from '../search/searchEnums.ts';
 import { QVClubRepository } from './QVClubRepository.ts';
@@ -25,9 +26,10 @@ test('keeps the record of a player, and what it is shown by', () => {
   expect(club.getItem(PLAYER, 0, 1)).toBe(player);
   expect(player.isFavorite).toBe(true);
 
-  const evolved = item(1, {});
-  club.update(evolved);
-  expect(club.getItem(PLAYER, 0, 1)).toBe(evolved);
+  const cosmetics = [new QVItemCosmeticLayerVO({ type: 1, guid: 'frames', assetId: '2' })];
+  expect(club.update(item(1, { cosmetics, discardValue: 600 }))).toBe(player);
+  expect(club.getItem(PLAYER, 0, 1)).toBe(player);
+  expect(player).toMatchObject({ cosmetics, discardValue: 600 });
   club.update(item(2, {}));
   expect(club.getItem(PLAYER, 0, 2)).toBeUndefined();
 });

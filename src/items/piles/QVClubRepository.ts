@@ -159,9 +159,12 @@ export class QVClubRepository extends KXObject {
     if (this.consumables.get(definitionId)?.stackCount === 0) this.consumables.remove(definitionId);
   }
 
-  /** Puts another record of a player in the place of the held one. */
-  update(item: QVItemEntity): void {
-    if (item.isPlayer() && this.items.has(item.id)) this.items.set(item.id, item);
+  /** Has the held record of a player, which screens may show, take over a fresher one. Answers the record that counts now. */
+  update(item: QVItemEntity): QVItemEntity {
+    const known = item.isPlayer() ? this.items.get(item.id) : undefined;
+    if (!known || known === item) return item;
+    known.update(item);
+    return known;
   }
 
   search(criteria: QVSearchCriteriaDTO): QVItemEntity[] {

@@ -182,9 +182,9 @@ export class QVItemDomainRepository extends KXObject {
     for (const item of ValueUtils.valToArray(items)) this.updateItem(item);
   }
 
-  /** Only the club's items can be replaced. */
-  updateItem(item: QVItemEntity): void {
-    if (item.pile === ItemPile.CLUB) this.club.update(item);
+  /** Only the club's players are held so. Answers the record that counts now. */
+  updateItem(item: QVItemEntity): QVItemEntity {
+    return item.pile === ItemPile.CLUB ? this.club.update(item) : item;
   }
 
   get hasStaticData(): boolean {

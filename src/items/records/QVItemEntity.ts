@@ -133,7 +133,7 @@ export class QVItemEntity extends ItemLooks {
     this.tradable = other.tradable;
     this.tradableBeforeAcademy ||= other.tradableBeforeAcademy;
     this.isFavorite = other.isFavorite;
-    if (this.isPlayer() || this.isManager()) this.loans = other.loans;
+    if (this.isPlayer() || this.isManager()) this.updateLoan(other);
     if (this.isPlayer()) this.updatePlayer(other);
     if (this.isManager()) this.leagueId = other.leagueId;
     if (this._auction || other._auction) this.updateAuction(other); // most items have never been for sale
@@ -206,8 +206,15 @@ export class QVItemEntity extends ItemLooks {
     this.getAuctionData().update(auction);
   }
 
+  private updateLoan({ loans, startTime, endTime }: QVItemEntity): void {
+    Object.assign(this, { loans, startTime, endTime });
+  }
+
   private updatePlayer(other: QVItemEntity): void {
     this.upgrades = other.upgrades;
+    this.cosmetics = other.cosmetics;
+    this.groups = other.groups;
+    this.discardValue = other.discardValue;
     this.loyaltyBonus = other.loyaltyBonus;
     this.injuryType = other.injuryType;
     this.injuryGames = other.injuryGames;

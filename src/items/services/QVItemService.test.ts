@@ -32,9 +32,10 @@ test('shows a player anew whose evolution was cancelled', async () => {
   await vi.waitFor(() => expect(clear).toHaveBeenCalledOnce());
   expect(getPlayer()).toBe(player);
 
+  open.club.items.get(Number(player!.id))!.isFavorite = true;
   cancel();
-  await vi.waitFor(() => expect(getPlayer()).not.toBe(player));
-  expect(getPlayer()).toMatchObject({ id: player!.id, pile: ItemPile.CLUB });
+  await vi.waitFor(() => expect(player).toMatchObject({ isFavorite: true, pile: ItemPile.CLUB }));
+  expect(getPlayer()).toBe(player);
   await vi.waitFor(() =>
     expect(heard.at(-1)).toMatchObject({
       name: 'notification.AcademyEvoUpgradeRemoved',

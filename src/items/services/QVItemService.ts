@@ -129,8 +129,7 @@ export class QVItemService extends ItemUseOperations {
       return;
     }
     player.pile = ItemPile.CLUB;
-    repositories.Item.update(player);
-    const removal = { item: player, lastEvoRemoved: false };
+    const removal = { item: repositories.Item.updateItem(player), lastEvoRemoved: false };
     getDefaultDispatcher().notify(AppNotification.ACADEMY_EVO_UPGRADE_REMOVED, this, removal);
   }
 }
