@@ -1,8 +1,10 @@
 import { expect, vi } from 'vitest';
-import { isConsumable } from '../sandbox/world/football/definitions.ts';
+import { isConsumable, type Definition } from '../sandbox/world/football/definitions.ts';
+import { RIVAL } from '../sandbox/world/state/Auction.ts';
 import type { Club } from '../sandbox/world/state/Club.ts';
 import type { Item } from '../sandbox/world/state/Item.ts';
 import { World } from '../sandbox/world/World.ts';
+import { AuctionTradeStateEnum } from '../src/backend/wire/market.ts';
 import { getDefaultDispatcher } from '../src/core/appMain.ts';
 import { AppNotification } from '../src/core/base/AppNotification.ts';
 import { resultOf } from '../src/core/base/resultOf.ts';
@@ -47,6 +49,15 @@ export async function reopenClub({ world }: OpenClub, accountKey = 'regular'): P
   return enterClub(accountKey, world);
 }
 
+/** Wins an auction for the club; the item waits on the watch list. */
+export function win({ world, club }: OpenClub, definition: Definition): Item {
+  const offer = { startingBid: 200, buyNowPrice: 0, duration: 3600 };
+  const auction = world.market.offer(world.mint.make(definition), world.clubOf(RIVAL), offer);
+  auction.watchers.add(club.personaId);
+  Object.assign(auction, { bidder: club.personaId, currentBid: 200, state: AuctionTradeStateEnum.CLOSED, plans: [] });
+  return club.add(auction.item, ItemPile.INBOX);
+}
+
 function getIds(items: Iterable<{ readonly id: number | string }>): (number | string)[] {
   return Array.from(items, ({ id }) => id).toSorted();
 }
@@ -80,6 +91,7 @@ async function look(): Promise<object> {
 export async function expectTruth({ world, club }: OpenClub): Promise<void> {
   const auctions = world.market.all();
   const offered = auctions.filter(({ seller }) => seller === club.personaId).map(({ item }) => item);
+  const watched = auctions.filter(({ watchers }) => watchers.has(club.personaId)).map(({ item }) => item);
   const inPile = (pile: ItemPile, isWanted: (item: Item) => boolean = () => true) =>
     getIds(club.inPile(pile).filter(isWanted));
   const consumables: Record<number, number> = {};
@@ -90,7 +102,7 @@ export async function expectTruth({ world, club }: OpenClub): Promise<void> {
     expect(await look()).toEqual({
       unassigned: inPile(ItemPile.PURCHASED),
       transferList: getIds(new Set([...offered, ...club.inPile(ItemPile.TRANSFER)])),
-      watchList: getIds(auctions.filter(({ watchers }) => watchers.has(club.personaId)).map(({ item }) => item)),
+      watchList: getIds(new Set([...watched, ...club.inPile(ItemPile.INBOX)])),
       storage: inPile(ItemPile.STORAGE),
       players: inPile(ItemPile.CLUB, ({ definition }) => definition.type === 'player'),
       consumables,

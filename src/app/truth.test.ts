@@ -1,14 +1,16 @@
 import { expect, test, vi } from 'vitest';
 import { Random } from '../../sandbox/world/Random.ts';
+import { currentDefinition } from '../../sandbox/world/state/evolvedItem.ts';
 import { tap } from '../../test/Finger.ts';
-import { expectTruth, openClub, reopenClub, type OpenClub } from '../../test/openClub.ts';
+import { expectTruth, openClub, reopenClub, win, type OpenClub } from '../../test/openClub.ts';
 import type { KXObservable } from '../core/base/KXObservable.ts';
 import { resultOf } from '../core/base/resultOf.ts';
+import { AcademyStatEnum as Stat } from '../items/enums/AcademyStatEnum.ts';
 import { ItemPile } from '../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../items/search/QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from '../items/search/searchEnums.ts';
-import { controllers, services, utils } from '../registries.ts';
+import { controllers, repositories, services, utils } from '../registries.ts';
 import { QVAppSettingsViewController } from '../signin/settings/QVAppSettingsViewController.ts';
 
 const ROUNDS = 150;
@@ -99,6 +101,34 @@ async function leaveAndReturn(open: OpenClub, random: Random, name: string): Pro
   return next;
 }
 
+/** Has players of the club go through two evolutions each, of which the second makes them better than the first. */
+function evolvePlayers({ club }: OpenClub): void {
+  const players = club.inPile(CLUB).filter(({ definition, loan }) => definition.type === 'player' && !loan);
+  for (const player of players.filter(({ evolved }, index) => !evolved && index % 4 === 0)) {
+    const history = [1, 2].map((id) => ({ id, stats: [{ id: Stat.OVR, totalBonus: player.definition.rating + id }] }));
+    player.evolved = { history, flags: [], wasUntradeable: player.isUntradeable };
+    player.isUntradeable = true;
+  }
+}
+
+/** Takes an evolution back from a player whom a screen shows. */
+async function takeBack({ club }: OpenClub, random: Random): Promise<void> {
+  const player = random.pick((await searchClub(SearchType.PLAYER)).filter((item) => item.canRemoveEvolution()));
+  await resultOf(services.Academy.removeEvoUpgrade(player.id));
+  const held = club.items.get(Number(player.id));
+  if (held) expect(player.rating).toBe(currentDefinition(held).rating);
+}
+
+/** Sends a player into the club who was won, though the club has one already. */
+async function swapWon(open: OpenClub, random: Random): Promise<void> {
+  const owned = open.club.inPile(CLUB).filter(({ isUntradeable, loan }) => !isUntradeable && !loan);
+  const { id } = win(open, random.pick(owned.filter(({ definition }) => definition.type === 'player')).definition);
+  repositories.Item.setDirty(ItemPile.INBOX);
+  const { response } = await resultOf(services.Item.requestWatchedItems());
+  const item = response!.items.find((one) => one.id === id);
+  if (item) await resultOf(services.Item.move(item, CLUB));
+}
+
 /** The app's squad beside the back end's. What couldn't be sent yet may differ. */
 async function compareSquads({ club }: OpenClub): Promise<void> {
   const squad = (await resultOf(services.Squad.requestSquadByType('active'))).data!.squad!;
@@ -109,6 +139,7 @@ async function compareSquads({ club }: OpenClub): Promise<void> {
 
 test('whatever is done, at the same time, late or refused: the app holds what the back end holds', async () => {
   let open = await openClub();
+  evolvePlayers(open);
   const random = new Random(4);
   const history: string[] = [];
   const endings = Object.keys(departures);
@@ -126,6 +157,8 @@ test('whatever is done, at the same time, late or refused: the app holds what th
     }
     const work = Array.from({ length: random.whole(1, 3) }, async () => {
       if (random.chance(0.2)) return changeSquad(random);
+      if (random.chance(0.05)) return takeBack(open, random);
+      if (random.chance(0.05)) return swapWon(open, random);
       const [name, place] = [random.pick(Object.keys({ ...moves, ...deeds })), random.whole(0, places.length - 1)];
       const items = await places[place]!();
       if (items.length === 0) return undefined;

@@ -346,8 +346,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
   }
 
   private nItemMoved(_: object, _sender: object, movement: ItemMovement): void {
-    const { itemIds, clubDuplicates, destinationPile } = movement;
-    if (itemIds.length === 1) this.handleItemMove(itemIds, clubDuplicates, destinationPile);
+    if (movement.itemIds.length === 1) this.handleItemMove(movement);
     else this.renderView();
   }
 

@@ -63,10 +63,12 @@ export function itemActions(world: World): void {
     if (item.pile === ItemPile.INBOX && market.auctionOf(item)?.id !== Number(tradeId)) return false;
     const copy = pile === ItemPile.CLUB ? club.copyOf(item) : undefined;
     const isFixed = copy && (isBound(copy) || (copy.isUntradeable && item.pile === ItemPile.TRANSFER));
-    if (copy && (copy.id !== swap || isFixed)) return false;
+    // The watch list holds nothing but auctions.
+    const isWon = item.pile === ItemPile.INBOX;
+    if (copy && (copy.id !== swap || isFixed || (isWon && !hasRoom(club, ItemPile.PURCHASED)))) return false;
     market.withdraw(item);
     if (copy) {
-      copy.pile = item.pile;
+      copy.pile = isWon ? ItemPile.PURCHASED : item.pile;
       club.squads.drop(copy.id, item.id);
     }
     if (item.pile === ItemPile.CLUB) club.squads.drop(item.id);

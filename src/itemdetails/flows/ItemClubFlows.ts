@@ -1,3 +1,4 @@
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { aboutItems } from '../../cards/aboutItems.ts';
 import { ItemStackView } from '../../cards/ItemStackView.ts';
 import { isPhone } from '../../core/appMain.ts';
@@ -44,14 +45,14 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
   protected async onMove(item: QVItemEntity, event: string): Promise<void> {
     const pile = getDestination(event);
     if (pile === ItemPile.TRANSFER && !item.tradable && item.canRemoveEvolution()) await this.sellWithoutUpgrades(item);
-    else if (pile !== ItemPile.CLUB || !item.isDuplicate() || (await confirmSwap())) {
+    else if (pile !== ItemPile.CLUB || !item.isDuplicate() || (await confirmSwap(item.pile === ItemPile.INBOX))) {
       await this.moveItemToPile(item, pile);
     }
   }
 
   protected async moveItemToPile(item: QVItemEntity, pile: Destination): Promise<void> {
     const { success, data } = await resultOf(this.itemActionController.move(item, pile));
-    if (success && data) this.handleItemMove(data.itemIds, data.clubDuplicates, pile);
+    if (success && data) this.handleItemMove(data);
   }
 
   protected async onDiscard(item: QVItemEntity): Promise<void> {
@@ -82,9 +83,10 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
     panel?.setInteractionState(false);
     const { discardDate, continuationId } = item;
     const restoration = services.Item.restoreDiscardedItem(item.id, discardDate, continuationId);
-    const { success, isExplained } = await resultOf(restoration);
+    const { success, isExplained, error } = await resultOf(restoration);
     const { name } = item.getStaticData();
     if (success) tell(POSITIVE, 'notification.undoDiscard.success', [name]);
+    else if (error?.code === BrixErrorCode.DESTINATION_FULL) await this.offerNewItems();
     else if (!isExplained) tell(NEGATIVE, 'notification.undoDiscard.fail', [name]);
     if (panel !== this.panel) return;
     panel?.setInteractionState(true);
@@ -119,6 +121,11 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
   protected async onFavourite(item: QVItemEntity): Promise<void> {
     const { success } = await resultOf(this.itemActionController.toggleFavorite(item));
     if (success) this.refreshPanel();
+  }
+
+  /** For when nothing more fits among the new items. */
+  protected async offerNewItems(): Promise<void> {
+    if (await confirm(utils.PopupManager.Confirmations.NEW_ITEMS_FULL)) await this.goToUnassigned();
   }
 
   protected async goToUnassigned(): Promise<void> {

@@ -1,5 +1,6 @@
 import { QVPaginatedItemListViewModel } from '../../cards/search/lists/QVPaginatedItemListViewModel.ts';
 import { isPhone } from '../../core/appMain.ts';
+import type { ItemMovement } from '../../core/base/AppNotification.ts';
 import type { KXIterator } from '../../core/base/KXIterator.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import type { QVMyStadiumSlotEntity } from '../../hub/stadium/QVMyStadiumSlotEntity.ts';
@@ -87,12 +88,8 @@ export abstract class ItemDetailsScreen extends KXViewController<QVItemDetailsVi
     else if (isStack || ids.includes(item.id)) this.removeCurrentItem();
   }
 
-  /** Follows a move. The club's copies that have made room for the items take their places in the list. */
-  protected handleItemMove(
-    ids: readonly ItemId[],
-    clubDuplicates: readonly QVItemEntity[],
-    destinationPile: ItemPile = ItemPile.CLUB,
-  ): void {
+  /** Follows a move. The club's copies that have come to where the items were take their places in the list. */
+  protected handleItemMove({ itemIds: ids, clubDuplicates, sourcePile, destinationPile }: ItemMovement): void {
     const item = this.viewmodel?.current();
     if (!item) return;
     const isUsedUp = item.isConsumable() && item.stackCount === 0;
@@ -100,7 +97,7 @@ export abstract class ItemDetailsScreen extends KXViewController<QVItemDetailsVi
     const isStack = item.isClubConsumable() && destinationPile !== ItemPile.CLUB;
     if (isUsedUp || (ids.includes(item.id) && !isStack)) {
       this.linkCopies(item);
-      this.removeCurrentItem(clubDuplicates.find(({ id }) => id === item.duplicateId));
+      this.removeCurrentItem(clubDuplicates.find(({ id, pile }) => id === item.duplicateId && pile === sourcePile));
     } else if (item.isConsumable()) {
       this.renderView();
     }

@@ -41,7 +41,7 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
     const price = auction.buyNowPrice;
     if (auction.getSecondsRemaining() === 0) return this.refreshPanel();
     if (repositories.Item.numItemsInCache(ItemPile.PURCHASED) >= MAX_NEW_ITEMS) {
-      if (await confirm(Confirmations.NEW_ITEMS_FULL)) await this.goToUnassigned();
+      await this.offerNewItems();
     } else if (!auction.canBuy(services.User.getUser()?.coins.amount)) {
       tell(UINotificationType.NEGATIVE, 'popup.error.auctionInsufficientCoins');
     } else if (await confirm(Confirmations.CONFIRM_BUY_NOW, aboutItems([item], price))) {

@@ -57,7 +57,7 @@ export abstract class ItemNavigationFlows extends ItemMarketFlows {
   private async bringToClub(manager: QVItemEntity): Promise<boolean> {
     const { success, status, data, isExplained } = await resultOf(services.Item.move(manager, ItemPile.CLUB));
     if (success && data) {
-      this.handleItemMove(data.itemIds, data.clubDuplicates);
+      this.handleItemMove(data);
       return true;
     }
     if (!isExplained) tell(NEGATIVE, 'notification.item.toActiveSquadFailed');

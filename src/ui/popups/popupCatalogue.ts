@@ -34,6 +34,7 @@ export const Alerts = Object.freeze({
     'popup.error.tradetoken.SellItemTradePileFull',
   ),
   DESTINATION_FULL: tell('popup.error.tradetoken.DestinationFullTitle', 'popup.error.item.DestinationFull'),
+  NEW_ITEMS_FULL: tell('popup.newItemsFullTitle', 'popup.newItemsFullText'),
   DUPLICATE_SQUAD_NAME: tell('popup.error.duplicateSquadNameTitle', 'popup.error.duplicateSquadName'),
   EVENT_TOKEN_DEFINITIONS_UNAVAILABLE: tell(
     'popup.eventToken.unavailable.title',

@@ -1,10 +1,11 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { HEALING_ID } from '../../../../sandbox/world/football/definitions.ts';
 import type { Item } from '../../../../sandbox/world/state/Item.ts';
-import { expectTruth, listen, openClub, type OpenClub } from '../../../../test/openClub.ts';
+import { expectTruth, getChanges, listen, openClub, win, type OpenClub } from '../../../../test/openClub.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
+import { MAX_NEW_ITEMS } from '../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { repositories, services } from '../../../registries.ts';
 import { ItemPile, ItemType } from '../../enums/itemEnums.ts';
@@ -63,6 +64,28 @@ describe('moves', () => {
     );
     await vi.waitFor(() => expect(heard).toEqual([{ name: 'notification.ItemMove', payload: result.data }]));
     expect([copy.pile, original.pile]).toEqual([to, isSwap ? from : CLUB]);
+    await expectTruth(open);
+  });
+
+  test('a player who was won into the club, and the copy that makes room to the new items', async () => {
+    const [original] = players as [Item];
+    const won = win(open, original.definition);
+    await expectTruth(open);
+    const item = repositories.Item.getWatchedItems().find(({ id }) => id === won.id)!;
+    const { data } = await resultOf(services.Item.move(item, CLUB));
+    expect(data!.clubDuplicates).toMatchObject([{ id: original.id, pile: PURCHASED }]);
+    expect([won.pile, original.pile]).toEqual([CLUB, PURCHASED]);
+    await expectTruth(open);
+
+    while (open.club.inPile(PURCHASED).length < MAX_NEW_ITEMS) addCopy(original, PURCHASED);
+    repositories.Item.setDirty();
+    const next = win(open, players[1]!.definition);
+    await expectTruth(open);
+    const other = repositories.Item.getWatchedItems().find(({ id }) => id === next.id)!;
+    open.sent.length = 0;
+    expect(await resultOf(services.Item.move(other, CLUB))).toMatchObject({ success: false, isExplained: true });
+    expect(open.dialogs).toEqual(['*popup.newItemsFullTitle']);
+    expect(getChanges(open)).toEqual([]);
     await expectTruth(open);
   });
 

@@ -11,12 +11,13 @@ import { ItemPile } from '../../enums/itemEnums.ts';
 import type { ItemId, QVItemEntity } from '../../records/QVItemEntity.ts';
 import type { ItemMoves } from '../../requests/QVItemDAO.ts';
 import { findOut } from '../../../ui/popups/messages.ts';
+import type { QVPopupDTO } from '../../../ui/popups/QVPopupDTO.ts';
 import { ItemOperations, type ItemArgument } from './ItemOperations.ts';
-import { canSwap, findCopy, isUnavailable, linkFurtherCopies, selectMovable } from './moveRules.ts';
+import { canSwap, findCopy, getPileForCopy, isUnavailable, linkFurtherCopies, selectMovable } from './moveRules.ts';
 
 type MoveResult = QVServiceResponseDTO<ItemMovement> & { data: ItemMovement };
 
-const { ANY, CLUB, TRANSFER } = ItemPile;
+const { ANY, CLUB, INBOX, PURCHASED, TRANSFER } = ItemPile;
 
 function getMovedIds({ itemData }: ItemMoves): number[] {
   return itemData.filter(({ success }) => success).map(({ id }) => id);
@@ -92,6 +93,11 @@ export abstract class ItemMoveOperations extends ItemOperations {
     if (!copies) return;
     const refused = duplicates.filter((item) => !canSwap(item, findCopy(item, copies), tradableSwapOnly));
     const accepted = movable.filter((item) => !refused.includes(item));
+    const won = accepted.filter((item) => item.pile === INBOX && duplicates.includes(item));
+    if (won.length > 0 && !(await this.haveNewItemsRoomFor(won.length))) {
+      move.success = false; // it was true of the copies, which are at hand
+      return this.tellThatFull(move, utils.PopupManager.Alerts.NEW_ITEMS_FULL);
+    }
     if (refused.length > 0 && accepted.length === 0) this.explainRefusal(copies, move);
 
     const stacks = accepted.filter((item) => item.isClubConsumable());
@@ -108,12 +114,18 @@ export abstract class ItemMoveOperations extends ItemOperations {
     if (repositories.Item.isPileFull(TRANSFER)) await this.tellThatFull(move);
   }
 
-  private async tellThatFull(move: MoveResult): Promise<void> {
+  private async haveNewItemsRoomFor(count: number): Promise<boolean> {
+    await resultOf(this.itemDao.getUnassignedPile());
+    return repositories.Item.numItemsInCache(PURCHASED) + count <= repositories.Item.getPileSize(PURCHASED);
+  }
+
+  private async tellThatFull(move: MoveResult, alert?: QVPopupDTO): Promise<void> {
     const { PopupManager } = utils;
     const { TRANSFER_LIST_FULL, DESTINATION_FULL } = PopupManager.Alerts;
     const closed = new KXObservable<[answer: undefined]>();
-    const alert = move.data.destinationPile === TRANSFER ? TRANSFER_LIST_FULL : DESTINATION_FULL;
-    PopupManager.showAlert(alert, () => closed.notify(undefined));
+    const isTransferListFull = move.data.destinationPile === TRANSFER;
+    const full = alert ?? (isTransferListFull ? TRANSFER_LIST_FULL : DESTINATION_FULL);
+    PopupManager.showAlert(full, () => closed.notify(undefined));
     await resultOf(closed);
     move.isExplained = true;
   }
@@ -210,10 +222,11 @@ export abstract class ItemMoveOperations extends ItemOperations {
     return itemData && { itemData, objectiveUpdates: undefined };
   }
 
-  /** Lets the club's copy and the item change places. */
+  /** Lets the club's copy make room for the item. */
   private takeOutOfClub(copy: QVItemEntity, item: QVItemEntity, movement: ItemMovement): void {
+    copy.pile = CLUB; // there the app has it, though it may have left after a try whose answer got lost
     this.removeItems(copy);
-    copy.pile = item.pile;
+    copy.pile = getPileForCopy(item);
     copy.duplicateId = Number(item.id);
     this._addItems([copy]);
     movement.clubDuplicates = [...movement.clubDuplicates, copy];

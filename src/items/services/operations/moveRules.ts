@@ -4,7 +4,7 @@ import type { QVItemEntity } from '../../records/QVItemEntity.ts';
 // Which items can go where. The club takes one of each kind, but for consumables: another copy gets in only in exchange
 // for the one that is there.
 
-const { CLUB, PURCHASED, STORAGE, TRANSFER } = ItemPile;
+const { CLUB, INBOX, PURCHASED, STORAGE, TRANSFER } = ItemPile;
 
 /** A player may be in the club on loan beside the club's own. */
 function isSameKind(item: QVItemEntity, other: QVItemEntity): boolean {
@@ -30,6 +30,11 @@ export function selectMovable(items: readonly QVItemEntity[], pile: ItemPile): Q
 
 export function findCopy({ duplicateId }: QVItemEntity, copies: readonly QVItemEntity[]): QVItemEntity | undefined {
   return copies.find(({ id }) => id === duplicateId);
+}
+
+/** Where the copy goes that makes room in the club: to where the item was. The watch list, where it was won, only takes auctions. */
+export function getPileForCopy({ pile }: QVItemEntity): ItemPile {
+  return pile === INBOX ? PURCHASED : pile;
 }
 
 /** Whether the club's copy has a match to play or to sit out. */
