@@ -181,6 +181,11 @@ describe('the form', () => {
     model.searchCriteria.level = SearchLevel.FOIL;
     view.setFilters(model);
     expect(model.searchCriteria.level).toBe(SearchLevel.ANY);
+
+    Object.assign(model.searchCriteria, { level: SearchLevel.SILVER, category: SearchCategory.HEALING });
+    view.setFilters(model);
+    expect(model.searchCriteria.level).toBe(SearchLevel.ANY);
+    expect(picker('search.pagination.level').selectedIndex).toBe(3);
   });
 
   test('a chemistry style that the new position lacks gives way', () => {

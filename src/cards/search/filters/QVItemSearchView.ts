@@ -5,7 +5,7 @@ import { UISearchFilters } from '../../../core/constants/interfaceEnums.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
 import type { QVStaticPlayerDataDTO } from '../../../items/players/QVStaticPlayerDataDTO.ts';
 import { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
-import { SearchType } from '../../../items/search/searchEnums.ts';
+import { SearchCategory, SearchType } from '../../../items/search/searchEnums.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
@@ -36,9 +36,10 @@ const pileImages: Readonly<Partial<Record<string, string>>> = {
   [ItemSearchFeature.STORAGE]: 'images/SearchFilters/players_storage.png',
 };
 
-/** Staff and consumables have only the plain qualities. */
+/** Staff and consumables have only the plain qualities, and healing items a single one: what was chosen before would find none. */
 function dropUnknownLevel(criteria: QVSearchCriteriaDTO): void {
-  const { type, level } = criteria;
+  const { type, category, level } = criteria;
+  if (category === SearchCategory.HEALING) criteria.level = SearchLevel.ANY;
   const hasPlainLevels =
     type === SearchType.STAFF ||
     type === SearchType.CONSUMABLES_DEVELOPMENT ||
