@@ -141,7 +141,7 @@ test.each([
   game.world.faults.add({ path: '/academy/slots', method: 'POST', ...fault });
   tap(document.querySelector('.qv-academy-slot-item-details-view--footer button')!);
   await agree();
-  if (!text) await vi.waitFor(() => expect(document.body.textContent).toContain('*academy.timedslot.warningTitle'));
+  if (!text) await vi.waitFor(() => expect(document.body.textContent).toContain('*academy.timedslot.notStartedTitle'));
   await vi.waitFor(() => expect(toasts).toEqual(text ? [text] : []));
   expect([isShown(), slot.status]).toEqual([stays, NOT_STARTED]);
 });

@@ -206,7 +206,7 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     if (findCritical(answer) !== undefined) {
       explain(answer, reasons);
     } else if (slot.timed && error?.code === BrixErrorCode.PERMISSION_DENIED) {
-      showNotice('academy.timedslot.warningTitle', 'academy.timedslot.warningDescription');
+      showNotice('academy.timedslot.notStartedTitle', 'academy.timedslot.warningDescription');
     } else if (currency && error?.code === BrixErrorCode.SERVICE_IS_DISABLED) {
       tell(NEGATIVE, currency === POINTS ? 'tooltip.mirvpointsdisabled' : reasons.other);
       if (services.Academy.canPurchaseSlot(slot)) this.renderView();
