@@ -102,6 +102,17 @@ const deeds: readonly Deed[] = [
     },
   },
   {
+    name: 'a quick sale taken back',
+    path: '/undiscard',
+    prepare: async () => {
+      const { id } = await findPlayer();
+      await resultOf(services.Item.discard(findInClub(open.club.items.get(Number(id))!)));
+      const { response } = await resultOf(services.Item.getDiscardedItems(Date.now()));
+      const { discardDate, continuationId } = response!.items.find((item) => item.id === id)!;
+      return () => resultOf(services.Item.restoreDiscardedItem(id, discardDate, continuationId));
+    },
+  },
+  {
     name: 'a quick sale out of a stack',
     path: '/item/resource/',
     prepare: async () => {
@@ -261,35 +272,50 @@ const deeds: readonly Deed[] = [
   },
 ];
 
-/** Has the next request that changes something there get no answer, whether or not it arrives. */
-function lose(path: string, arrives: boolean): void {
+/** One copy of a stack is like the other: of those more can go. */
+const unique = deeds.filter(({ path }) => !path.startsWith('/item/resource'));
+
+/**
+ * Has the next request that changes something there get no answer, whether or not it arrives. With `cutsOff` the connection is
+ * lost for good.
+ */
+function lose(path: string, arrives: boolean, cutsOff = false): void {
   const send = globalThis.fetch;
   let isLost = false;
   vi.stubGlobal('fetch', async (input: RequestInfo, init?: RequestInit) => {
     const { method, url } = new Request(input, init);
-    if (isLost || method === 'GET' || !url.includes(path) || url.endsWith('/squad')) return send(input, init);
+    const isMeant = !isLost && method !== 'GET' && url.includes(path) && !url.endsWith('/squad');
+    if (!isMeant && !(isLost && cutsOff)) return send(input, init);
     isLost = true;
-    if (arrives) await send(input, init);
+    if (isMeant && arrives) await send(input, init);
     throw new TypeError('Failed to fetch');
   });
 }
 
 describe('what the browser sends twice, as the connection broke, has been done once:', () => {
-  // An item that is gone may as well have been sold elsewhere, and one copy of a stack is like the other.
-  test.each(deeds.filter(({ name, path }) => name !== 'a quick sale' && !path.startsWith('/item/resource')))(
-    '$name',
-    async ({ path, prepare }) => {
-      const act = await prepare();
-      const send = globalThis.fetch;
-      vi.stubGlobal('fetch', async (input: RequestInfo, init?: RequestInit) => {
-        const { method, url } = new Request(input, init);
-        if (method !== 'GET' && url.includes(path)) await send(input, init);
-        return send(input, init);
-      });
-      expect(await act()).toMatchObject({ success: true });
-      await expectTruth(open);
-    },
-  );
+  test.each(unique)('$name', async ({ path, prepare }) => {
+    const act = await prepare();
+    const send = globalThis.fetch;
+    vi.stubGlobal('fetch', async (input: RequestInfo, init?: RequestInit) => {
+      const { method, url } = new Request(input, init);
+      if (method !== 'GET' && url.includes(path)) await send(input, init);
+      return send(input, init);
+    });
+    expect(await act()).toMatchObject({ success: true });
+    await expectTruth(open);
+  });
+});
+
+describe('what nobody could say of the first time has been done once the user tries again:', () => {
+  test.each(unique)('$name', async ({ path, prepare }) => {
+    const act = await prepare();
+    const send = globalThis.fetch;
+    lose(path, true, true);
+    expect(await act()).toMatchObject({ success: false, isExplained: true });
+    vi.stubGlobal('fetch', send);
+    expect(await act()).toMatchObject({ success: true });
+    await expectTruth(open);
+  });
 });
 
 describe.each([

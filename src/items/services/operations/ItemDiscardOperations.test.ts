@@ -62,16 +62,16 @@ test('sells a long list whole, and what of it can be sold', async () => {
   expect(open.sent).toEqual([]);
 });
 
-test('notices that what it sells has gone meanwhile, on a console', async () => {
+test('counts as sold what has gone meanwhile, as by an answer that got lost', async () => {
   const { club, world } = open;
   const copy = club.add(world.mint.make(players[0]!.definition), PURCHASED);
   await expectTruth(open);
   club.remove(copy);
   const heard = listen();
   const result = await resultOf(services.Item.discard(repositories.Item.getUnassignedItems()));
-  expect(result).toMatchObject({ success: false, status: 404, error: { code: 475 }, data: { itemIds: [] } });
+  expect(result).toMatchObject({ success: true, data: { itemIds: [copy.id] } });
   await expectTruth(open);
-  expect(heard).toEqual([]);
+  expect(heard).toContainEqual({ name: 'notification.ItemDiscard', payload: { itemIds: [copy.id] } });
 });
 
 test('forgets players who have left the club on a console, once something is refused for them', async () => {
@@ -81,7 +81,7 @@ test('forgets players who have left the club on a console, once something is ref
   for (const item of players.slice(0, 2)) club.remove(item);
   club.coins += 700;
   const heard = listen();
-  expect(await resultOf(services.Item.discard(sold))).toMatchObject({ success: false });
+  expect(await resultOf(services.Item.discard(sold))).toMatchObject({ success: true });
   expect(await resultOf(services.Item.move(moved, ItemPile.TRANSFER))).toMatchObject({ success: false });
   await expectTruth(open);
   const gone = heard.filter(({ name }) => name === 'notification.ItemDiscard');

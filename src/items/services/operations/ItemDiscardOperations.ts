@@ -1,3 +1,4 @@
+import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import type { Announcement, ServiceResult } from '../../../backend/requests/results.ts';
@@ -14,6 +15,9 @@ import { ItemSaleOperations } from './ItemSaleOperations.ts';
 import { findOut } from '../../../ui/popups/messages.ts';
 
 const { MAX_DISCARDS } = QVItemDAO;
+
+/** With this the back end refuses what is done already, as after an answer that got lost. */
+const refusalsOfRepeats = [BrixErrorCode.NO_CARD_EXISTS];
 
 /** Whether it is about copies out of one of the club's stacks. */
 function isStack(items: readonly QVItemEntity[]): items is readonly [QVItemEntity] {
@@ -57,7 +61,7 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
         return undefined;
       }
       const sale = await this._ask(this.itemDao.discardByItemId(item), result);
-      if (!(await findOut(result, () => this._areGone([item.id])))) return undefined;
+      if (!(await findOut(result, () => this._areGone([item.id]), refusalsOfRepeats))) return undefined;
       void this.reloadLoan(item.duplicateId);
       this.removeItems(item);
       const itemIds = sale?.itemIds ?? [item.id];
@@ -76,7 +80,7 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
         if (isBack) this.itemDao.settleRestoration(itemId, discardDate);
         return success ? isBack : undefined;
       };
-      if (!(await findOut(result, look))) return;
+      if (!(await findOut(result, look, refusalsOfRepeats))) return;
       services.User.requestCurrencies();
       getDefaultDispatcher().notify(AppNotification.UNASSIGNED_ITEM_ADDED, this, {});
       getDefaultDispatcher().notify(AppNotification.ITEM_UNDO_DISCARD, this, { itemIds: [itemId] });
@@ -92,10 +96,20 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
     const isOfStack = isStack(batch);
     const load = isOfStack ? this.itemDao.discardByResourceId(batch[0], count) : this.itemDao.discardByItemId(batch);
     const sale = await this._ask(load, result);
-    const isSold = await findOut(result, () =>
-      isOfStack ? this.hasEarned(getPrice(batch[0], count)) : this._areGone(itemIds),
-    );
-    return isSold ? (sale ?? { itemIds, totalCredits: undefined }) : undefined;
+    if (isOfStack) {
+      const isSold = await findOut(result, () => this.hasEarned(getPrice(batch[0], count)));
+      return isSold ? (sale ?? { itemIds, totalCredits: undefined }) : undefined;
+    }
+    const isSold = await findOut(result, () => this._areGone(itemIds), refusalsOfRepeats);
+    if (!isSold || !sale) return isSold ? { itemIds, totalCredits: undefined } : undefined;
+    return { ...sale, itemIds: [...sale.itemIds, ...(await this.findSoldBefore(itemIds, sale))] };
+  }
+
+  /** A list can name items that are gone already: the back end passes over them. */
+  private async findSoldBefore(itemIds: readonly number[], sale: QuickSale): Promise<readonly number[]> {
+    const others = itemIds.filter((id) => !sale.itemIds.includes(id));
+    const left = others.length > 0 ? await this._findItems(others) : [];
+    return left ? others.filter((id) => !left.some((item) => item.id === id)) : [];
   }
 
   private settleSale(batch: readonly QVItemEntity[], { itemIds, totalCredits }: QuickSale, count: number): void {
