@@ -62,16 +62,20 @@ test('sells a long list whole, and what of it can be sold', async () => {
   expect(open.sent).toEqual([]);
 });
 
-test('counts as sold what has gone meanwhile, as by an answer that got lost', async () => {
+test.each([1, 3])('counts as sold what has gone meanwhile, as by an answer that got lost, of %i', async (count) => {
   const { club, world } = open;
-  const copy = club.add(world.mint.make(players[0]!.definition), PURCHASED);
+  const [gone, ...others] = players.slice(0, count).map(({ definition }) => {
+    return club.add(world.mint.make(definition), PURCHASED);
+  });
   await expectTruth(open);
-  club.remove(copy);
+  club.remove(gone!);
   const heard = listen();
   const result = await resultOf(services.Item.discard(repositories.Item.getUnassignedItems()));
-  expect(result).toMatchObject({ success: true, data: { itemIds: [copy.id] } });
+  const itemIds = expect.toSatisfy((ids: number[]) => ids.length === count && ids.includes(gone!.id));
+  expect(result).toMatchObject({ success: true, data: { itemIds } });
+  expect(others.some(({ id }) => club.items.has(id))).toBe(false);
   await expectTruth(open);
-  expect(heard).toContainEqual({ name: 'notification.ItemDiscard', payload: { itemIds: [copy.id] } });
+  expect(heard).toContainEqual({ name: 'notification.ItemDiscard', payload: result.data });
 });
 
 test('forgets players who have left the club on a console, once something is refused for them', async () => {
