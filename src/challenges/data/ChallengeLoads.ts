@@ -216,6 +216,7 @@ export abstract class ChallengeLoads extends KXObject {
   ): Promise<Content | undefined> {
     const answer = await resultOf(request);
     takeOver(result, answer);
+    if (answer.error?.code === BrixErrorCode.SOME_ITEMS_NOT_FREE) this.outdateItems();
     return answer.response;
   }
 
@@ -281,6 +282,12 @@ export abstract class ChallengeLoads extends KXObject {
     if (services.Configuration.checkFeatureEnabled(ZDC_ENABLED)) return work(result);
     result.status = BrixErrorCode.SERVICE_IS_DISABLED;
     return undefined;
+  }
+
+  /** Players may have been sold on a console: their squads and lists are loaded anew when they are next opened. */
+  private outdateItems(): void {
+    this.repository.setCacheTimestamp(0);
+    this.itemRepository.setDirty();
   }
 
   private async loadSets(result: QVServiceResponseDTO): Promise<void> {

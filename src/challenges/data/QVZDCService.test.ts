@@ -273,6 +273,15 @@ describe('a squad that is refused', () => {
     expect(challenge.isInProgress()).toBe(true);
   });
 
+  test('is loaded anew after a refusal because of a player who was sold on the console', async () => {
+    const [sold] = await prepare(challenge);
+    await resultOf(services.ZDC.saveChallenge(challenge));
+    open.club.items.get(Number(sold!.id))!.pile = ItemPile.TRANSFER;
+    await submit(true);
+    const { data } = await resultOf(services.ZDC.loadChallenge(challenge));
+    expect(data!.squad!.getFieldPlayers().filter((slot) => !slot.isValid())).toHaveLength(1);
+  });
+
   test('is not even sent without players or with the feature off', async () => {
     expect([(await submit()).status, (await resultOf(services.ZDC.saveChallenge(challenge))).status]).toEqual([
       400, 400,

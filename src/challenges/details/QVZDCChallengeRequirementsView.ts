@@ -29,7 +29,8 @@ export class QVZDCChallengeRequirementsView extends KXView {
   }
 
   generateRequirementListRow(text: string, complete: boolean, counter = -1): HTMLElement {
-    const row = el('li', el('span', text));
+    const state = services.Localization.localize(complete ? 'zdc.requirements.met' : 'zdc.requirements.notMet');
+    const row = el('li', el('span.k-unseen', state), ' ', el('span', text));
     row.classList.toggle('complete', complete);
     if (counter >= 0) row.dataset['after'] = `(${counter})`;
     return row;

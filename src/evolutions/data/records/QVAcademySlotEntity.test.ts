@@ -100,6 +100,11 @@ test('counts how often it can be done', () => {
     create({ status: ON_COOLDOWN, unlockTime: NOW + 60, endTimePurchaseVisibility: end && NOW + end });
   const isTooLate = [resting(), resting(60), resting(59)].map((slot) => slot.willEnrollmentExpireBeforeCooldownEnds());
   expect(isTooLate).toEqual([false, false, true]);
+  const slot = resting();
+  vi.advanceTimersByTime(59_000);
+  expect(slot.status).toBe(ON_COOLDOWN);
+  vi.advanceTimersByTime(1000);
+  expect(slot.status).toBe(NOT_STARTED);
 });
 
 test('can be entered for free where the price is 0', () => {

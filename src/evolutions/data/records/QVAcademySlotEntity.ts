@@ -98,8 +98,10 @@ export class QVAcademySlotEntity extends SlotSchedule {
     for (const price of options.currencies ?? []) this.prices.set(price.type, price);
   }
 
+  /** A pause ends with its time, before the back end is asked again. */
   get status(): AcademySlotState {
-    return this.state;
+    const isPauseOver = this.hasCooldownTime() && this.getCooldownTimeRemaining() === 0;
+    return this.state === State.ON_COOLDOWN && isPauseOver ? State.NOT_STARTED : this.state;
   }
 
   /** The records of the player show whether the evolution goes on. */
