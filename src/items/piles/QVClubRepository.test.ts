@@ -8,7 +8,7 @@ import { SearchCategory, SearchType } from '../search/searchEnums.ts';
 import { QVClubRepository } from './QVClubRepository.ts';
 import { QVClubStatDTO } from './QVClubStatDTO.ts';
 
-const { BADGE, PLAYER, TRAINING } = ItemType;
+const { BADGE, MANAGER, PLAYER, TRAINING } = ItemType;
 
 let club: QVClubRepository;
 
@@ -20,7 +20,7 @@ function item(id: number, options: QVItemEntityOptions): QVItemEntity {
   return new QVItemEntity({ id, stackCount: 1, pile: ItemPile.CLUB, ...options });
 }
 
-test('keeps the record of a player, and what it is shown by', () => {
+test('keeps the records of players and managers, by which they are shown', () => {
   const player = item(1, { isFavorite: false });
   club.add([player, item(1, { isFavorite: true })]);
   expect(club.getItem(PLAYER, 0, 1)).toBe(player);
@@ -32,6 +32,11 @@ test('keeps the record of a player, and what it is shown by', () => {
   expect(player).toMatchObject({ cosmetics, discardValue: 600 });
   club.update(item(2, {}));
   expect(club.getItem(PLAYER, 0, 2)).toBeUndefined();
+
+  const manager = item(3, { type: MANAGER, leagueId: 13 });
+  club.add([manager, item(3, { type: MANAGER, leagueId: 14 })]);
+  expect(club.getItem(MANAGER, 0, 3)).toBe(manager);
+  expect(manager.leagueId).toBe(14);
 });
 
 test('uses one badge at a time, and never loses it', () => {

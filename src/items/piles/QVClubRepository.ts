@@ -26,7 +26,7 @@ function isForConsumables({ type }: QVSearchCriteriaDTO): boolean {
   return type === SearchType.CONSUMABLES_DEVELOPMENT || type === SearchType.CONSUMABLES_TRAINING;
 }
 
-/** What the app has seen of the user's club. A player stays the same record for as long as the club holds him or her. */
+/** What the app has seen of the user's club. Players and managers stay the same record for as long as the club holds them. */
 export class QVClubRepository extends KXObject {
   /** The item that the club uses, by the state that says so. */
   private readonly activeItemIds = new KXHashTable<ItemId>();
@@ -105,7 +105,7 @@ export class QVClubRepository extends KXObject {
   }
 
   addItem(item: QVItemEntity): void {
-    const known = item.isPlayer() ? this.items.get(item.id) : undefined;
+    const known = this.findPerson(item);
     if (known) known.update(item);
     else if (item.isConsumable()) this.addConsumable(item);
     else this.addClubItem(item);
@@ -159,9 +159,9 @@ export class QVClubRepository extends KXObject {
     if (this.consumables.get(definitionId)?.stackCount === 0) this.consumables.remove(definitionId);
   }
 
-  /** Has the held record of a player, which screens may show, take over a fresher one. Answers the record that counts now. */
+  /** Has the held record, which screens may show, take over a fresher one. Answers the record that counts now. */
   update(item: QVItemEntity): QVItemEntity {
-    const known = item.isPlayer() ? this.items.get(item.id) : undefined;
+    const known = this.findPerson(item);
     if (!known || known === item) return item;
     known.update(item);
     return known;
@@ -187,5 +187,9 @@ export class QVClubRepository extends KXObject {
     const category = criteria.type === SearchType.CLUB_INFO ? criteria.category : SearchCategory.ANY;
     const kind = { type: criteria.type, category, subtypes: [] };
     return this.items.filter((item) => this.items.checkSearchTypes(item, kind)).length >= stat.count;
+  }
+
+  private findPerson(item: QVItemEntity): QVItemEntity | undefined {
+    return item.isPlayer() || item.isManager() ? this.items.get(item.id) : undefined;
   }
 }

@@ -182,7 +182,7 @@ export class QVItemDomainRepository extends KXObject {
     for (const item of ValueUtils.valToArray(items)) this.updateItem(item);
   }
 
-  /** Only the club's players are held so. Answers the record that counts now. */
+  /** Only the club's players and managers are held so. Answers the record that counts now. */
   updateItem(item: QVItemEntity): QVItemEntity {
     return item.pile === ItemPile.CLUB ? this.club.update(item) : item;
   }
