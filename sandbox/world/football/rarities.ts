@@ -122,6 +122,12 @@ export function rarityById(id: number): Rarity | undefined {
   return rarities.find((rarity) => rarity.id === id);
 }
 
+/** The quality tier that a rating belongs to. */
+export function tierOfRating(rating: number): number {
+  if (rating < 65) return 1;
+  return rating < 75 ? 2 : 3;
+}
+
 /** The colours of a rarity's card in a quality tier from 1 to 3; a tier of 0 is gold. */
 export function coloursOf(rarity: Rarity, tier: number): CardColours {
   return rarity.colours[tier === 0 ? rarity.colours.length - 1 : tier - 1] ?? rarity.colours[0]!;

@@ -1,11 +1,11 @@
-import { coloursOf, rarityById, type CardColours, type Print } from '../football/rarities.ts';
+import { coloursOf, rarityById, type CardColours, type Print, type Rarity } from '../football/rarities.ts';
 import { clipped, path, svg } from './svg.ts';
 
 /** Cards are 144 by 200, with the app's corner arc at the top right. */
 export const CARD = 'M7 0H84A60 60 0 0 1 144 60V193A7 7 0 0 1 137 200H7A7 7 0 0 1 0 193V7A7 7 0 0 1 7 0Z';
 /** A card from top to bottom: the window with its print, the band for the name, the foot for the figures. */
-export const BAND = 134;
-export const FOOT = 158.7;
+const BAND = 134;
+const FOOT = 158.7;
 
 interface Disc {
   readonly x: number;
@@ -70,6 +70,12 @@ function drawShell(colours: CardColours, place: Disc, print: string, isPrintOnTo
 
 const plainItem: CardColours = { stock: '#E9E4D6', tone: '#D3CDBB', ink: '#20302A' };
 
+/** The face of a person's card. */
+export function drawFace(rarity: Rarity, tier: number): string {
+  const colours = coloursOf(rarity, tier);
+  return drawShell(colours, behindPerson, prints[rarity.print](colours), rarity.print === 'lines');
+}
+
 /** The shell of a rarity; the level digit is 1 for people and special club items, and 0 for the rest. */
 export function cardShell(level: number, rarityId: number, tier: number): string {
   const rarity = rarityById(rarityId);
@@ -77,7 +83,5 @@ export function cardShell(level: number, rarityId: number, tier: number): string
     const colours = rarity && tier > 0 ? coloursOf(rarity, tier) : plainItem;
     return svg('0 0 144 200', drawShell(colours, behindThing, ''), 516);
   }
-  const colours = coloursOf(rarity, tier);
-  const shell = drawShell(colours, behindPerson, prints[rarity.print](colours), rarity.print === 'lines');
-  return svg('0 0 144 200', shell, 516);
+  return svg('0 0 144 200', drawFace(rarity, tier), 516);
 }

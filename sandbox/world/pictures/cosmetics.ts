@@ -1,5 +1,6 @@
-import { BAND, CARD, FOOT } from './cardShells.ts';
-import { clipped, leaf, path, svg } from './svg.ts';
+import { coloursOf, rarities, rarityById } from '../football/rarities.ts';
+import { CARD, drawFace } from './cardShells.ts';
+import { clipped, leaf, mix, path, svg } from './svg.ts';
 
 const WIDTH = 144;
 const HEIGHT = 200;
@@ -26,21 +27,21 @@ const leaves: Layer = (ink, time) =>
     return `<g opacity="${fade}">${leaf(6 + ((index * 53) % 116), 140 - part * 120, 20, -20, ink)}</g>`;
   }).join('');
 
-/** It takes the place of the card's own face, with the band for the name. */
-const frame: Layer = (ink) =>
-  clipped(
-    'frame',
-    CARD,
-    path(CARD, '#F4EBD9') +
-      path(`M0 ${BAND}h144v${FOOT - BAND}H0z`, '#12271F') +
-      path(CARD, 'none', `stroke="${ink}" stroke-width="12"`),
-  );
+/**
+ * A card's face with an edge in a light shade of its stock. It takes the place of the card's own, so its folder says in
+ * which rarity and tier it is printed, as `frames-20-3` does.
+ */
+function frame(folder: string): string {
+  const [, id = 0, tier = 0] = folder.split('-').map(Number);
+  const rarity = rarityById(id) ?? rarities[0]!;
+  const edge = mix(coloursOf(rarity, tier).stock, '#FFFFFF', 0.65);
+  return clipped('frame', CARD, drawFace(rarity, tier) + path(CARD, 'none', `stroke="${edge}" stroke-width="9"`));
+}
 
 const corner: Layer = (ink) => clipped('corner', CARD, leaf(144, 0, -44, 44, ink) + leaf(0, 200, 30, -30, ink));
 
 const layers: Record<string, Layer> = {
   cards_bg_emb: corner,
-  cards_bg_ef: frame,
   itemAnimLayer_e: leaves,
   itemVFXLayer_e: sweep,
   itemStaticVFXLayer_e: corner,
@@ -48,7 +49,8 @@ const layers: Record<string, Layer> = {
 };
 
 /** A still layer over a card, or the sheet of its frames. */
-export function cosmeticLayer(name: string, isSheet: boolean, assetId: number): string | undefined {
+export function cosmeticLayer(name: string, folder: string, isSheet: boolean, assetId: number): string | undefined {
+  if (name === 'cards_bg_ef') return svg(`0 0 ${WIDTH} ${HEIGHT}`, frame(folder), 516);
   const layer = layers[name];
   if (!layer) return undefined;
   const ink = inks[assetId % inks.length]!;

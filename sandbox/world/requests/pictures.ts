@@ -62,10 +62,12 @@ export function pictures(world: World): void {
   draw(`${MOBILE}/positions/{value}`, ({ value }) => positionDiagram(value!));
   draw(`${MOBILE}/type/list/{value...}`, ({ value }) => kindMark(value!.replace(/^.*\//, '')));
 
-  draw('items/images/{family}/{guid}/{name}_e_{kind}_{id}', ({ name, kind, id }) =>
-    cosmeticLayer(`${name}_e`, kind === 'ss', idOf(id)),
+  draw('items/images/{family}/{guid}/{name}_e_{kind}_{id}', ({ guid, name, kind, id }) =>
+    cosmeticLayer(`${name}_e`, guid!, kind === 'ss', idOf(id)),
   );
-  draw('items/images/cosmetics/{guid}/{name}_{id}', ({ name, id }) => cosmeticLayer(name!, false, idOf(id)));
+  draw('items/images/cosmetics/{guid}/{name}_{id}', ({ guid, name, id }) =>
+    cosmeticLayer(name!, guid!, false, idOf(id)),
+  );
 
   draw('packs/images/web/packs_backgrounds_{id}', ({ id }) => packet(idOf(id)));
   draw('packs/images/web/packs_foregrounds_{id}_{part}', ({ id }) => packet(idOf(id)));

@@ -6,6 +6,7 @@ import { ItemPile, ItemState, ItemType, PlayerPosition } from '../../../src/item
 import type { Brick, Challenge, Requirement } from '../football/challenges.ts';
 import { formationByName, typeOfPlace } from '../football/formations.ts';
 import { LEGENDS_CLUB_ID } from '../football/legends.ts';
+import { tierOfRating } from '../football/rarities.ts';
 import { groupsOf } from '../football/rarityGroups.ts';
 import { firstTeamOf, playerChemistry, squadRating, type SquadMember } from './chemistry.ts';
 import { currentDefinition, isEvolving, statOf, statsOf } from './evolvedItem.ts';
@@ -33,10 +34,7 @@ function gap(scope: ZDCEligibilityScope, actual: number, wanted: number): number
   return scope === LOWER ? Math.max(0, actual - wanted) : Math.abs(actual - wanted);
 }
 
-function tierOf({ definition: { rating } }: Item): number {
-  if (rating < 65) return 1;
-  return rating < 75 ? 2 : 3;
-}
+const tierOf = ({ definition }: Item): number => tierOfRating(definition.rating);
 
 /** How many players there are of each nation, league or club. */
 function groupSizes(items: readonly Item[], idOf: (item: Item) => number): number[] {

@@ -5,6 +5,7 @@ import { cardByDefinition } from '../football/cards.ts';
 import type { Definition } from '../football/definitions.ts';
 import { attributesOf, partsOf } from '../football/details.ts';
 import type { Upgrade } from '../football/evolutions.ts';
+import { tierOfRating } from '../football/rarities.ts';
 import { groupsOf } from '../football/rarityGroups.ts';
 import type { Item } from './Item.ts';
 
@@ -74,7 +75,19 @@ function improve(item: Item, stats: Stats, { stat, count, limit, layers }: Upgra
 }
 
 export function improveAll(item: Item, stats: Stats, upgrades: readonly Upgrade[]): Stats {
-  return upgrades.reduce((improved, upgrade) => improve(item, improved, upgrade), stats);
+  return matchFrame(
+    item,
+    upgrades.reduce((improved, upgrade) => improve(item, improved, upgrade), stats),
+  );
+}
+
+/** A frame is printed like the card that it is for, which may have changed with the same upgrade or after it. */
+function matchFrame(item: Item, stats: Stats): Stats {
+  const rarity = stats.find(({ id }) => id === Stat.RARITY)?.totalBonus ?? item.definition.rarity;
+  const folder = `frames-${rarity}-${tierOfRating(statOf(item, Stat.OVR, stats))}`;
+  return stats.map((one) =>
+    one.stringValue ? { ...one, stringValue: one.stringValue.replace(/\bframes[\d-]*/, folder) } : one,
+  );
 }
 
 /** Whether upgrades would change anything. */

@@ -9,6 +9,13 @@ import { QVItemView } from '../../QVItemView.ts';
 import { showPicture } from './showPicture.ts';
 import './ThingItemView.css';
 
+const FULL_WIDTH = /[\u3040-\u30ff\u3400-\u9fff\uac00-\ud7af]/g;
+
+/** How much room a name needs, in Latin letters. */
+function countLetters(name: string): number {
+  return name.length + 1.7 * (name.match(FULL_WIDTH)?.length ?? 0);
+}
+
 /**
  * A card that shows a thing and not a person: a picture with a sign for its kind and, on the large card, its name and some
  * lines about it. It has one face and no canvas.
@@ -73,6 +80,7 @@ export abstract class ThingItemView extends QVItemView {
     if (this._size === ItemViewSize.SMALL) return;
     const [name = '', ...lines] = this._getTexts(item);
     this.__name.textContent = name;
+    this.__name.style.setProperty('--letters', String(countLetters(name)));
     this.__lines.replaceChildren(...lines.filter((line) => line !== '').map((line) => el('p.infoRow', line)));
   }
 

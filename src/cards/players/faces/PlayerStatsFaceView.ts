@@ -26,9 +26,11 @@ function createWeakFoot(item: QVItemEntity, isLarge: boolean): HTMLElement {
 /** For how long the player is out. */
 function createAbsence(item: QVItemEntity): HTMLElement[] {
   const { Localization: texts } = services;
-  const toRow = (reason: string, matches: number): HTMLElement[] => [
-    row(reason, texts.localize('item.status.outnummatches', [matches])),
-  ];
+  const toRow = (reason: string, matches: number): HTMLElement[] => {
+    const element = row(reason, texts.localize('item.status.outnummatches', [matches]));
+    element.classList.add('qv-item-injury-row');
+    return [element];
+  };
   if (item.isSuspended()) return toRow(texts.localize('item.status.suspended'), item.getCurrentRedCards());
   if (!item.isInjured()) return [];
   const injury = QVLocalizationUtil.injuryTypeToName(item.injuryType, texts);
