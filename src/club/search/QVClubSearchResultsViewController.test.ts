@@ -11,7 +11,7 @@ import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../items/enums/ItemSubType.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
-import { services } from '../../registries.ts';
+import { repositories, services } from '../../registries.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { createSearchResults } from './createSearchResults.ts';
 import { QVClubSearchResultsViewController } from './QVClubSearchResultsViewController.ts';
@@ -75,6 +75,14 @@ test('a search with other filters starts at its top, wherever the user was befor
   tap(find('.qv-club-item-search-header-view button'));
   await vi.waitFor(() => tap(find('.qv-club-search-filters-view .primary')));
   await vi.waitFor(() => expect([getRows().length > 0, list.scrollTop]).toEqual([true, 0]));
+});
+
+test('the search does not wait for the squad that marks its rows', async () => {
+  repositories.Squad.setDirty();
+  game.world.faults.add({ path: '/squad/active', delay: 60_000 });
+  stack = openScreen(createSearchResults(createCriteria({ type: SearchType.PLAYER })));
+  const countSquads = (): number => game.sent.filter((request) => request.endsWith('/squad/active')).length;
+  await vi.waitFor(() => expect([countSquads(), countSearches()]).toEqual([1, 1]));
 });
 
 test('a list that cannot be loaded is left again, with one message', async () => {

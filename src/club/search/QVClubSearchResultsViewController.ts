@@ -162,16 +162,18 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     if (search.list.shouldRequestItems()) await this.showAnswer(search.continue());
   }
 
+  /** The squad and the items are asked for together, and the rows show once both are there. */
   private async showItems(): Promise<void> {
     const { criteria } = this.search;
+    const answer = this.search.isUpToDate() ? undefined : this.searchAnew();
     if (criteria.type === PLAYER || criteria.type === STAFF) await this.markSquad();
     if (!this.isViewDisplayed()) return;
     if (!this.consumableItem) this.getView().setItemTypeHeader(describeSearch(criteria, this.search.subtype).kind);
-    if (this.search.isUpToDate()) {
+    if (answer) {
+      await this.showAnswer(answer);
+    } else {
       this.search.removeGoneItems();
       this.showPage();
-    } else {
-      await this.searchAnew();
     }
   }
 
@@ -180,9 +182,9 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     if (success && data?.squad) this.setActiveSquadData(data.squad);
   }
 
-  private async searchAnew(): Promise<void> {
+  private searchAnew(): Promise<SearchAnswer> {
     this.getView().clearItems();
-    await this.showAnswer(this.search.start());
+    return this.search.start();
   }
 
   private async showAnswer(request: Promise<SearchAnswer>): Promise<void> {
@@ -316,7 +318,7 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
   private async eSubTypeChanged(_control: object, _event: string, { id }: DropDownChange): Promise<void> {
     this.search.subtype = id as ItemSubType;
     this.getView().setItemTypeHeader(this.search.subtype);
-    await this.searchAnew();
+    await this.showAnswer(this.searchAnew());
   }
 
   /** What was taken out of a stack can bear the id of the stack, which stays until it is empty. */
