@@ -120,6 +120,7 @@ test('by keys alone: a reward, a pick, a pack, a player from the market and one 
   await arrive('Details');
   await press(/^Buy now for .* coins$/);
   await answer('Buy');
+  await arrive('Details'); // the button that bought has gone
   await press('Send to club');
 
   await press('Squads');

@@ -1,3 +1,5 @@
+import { recoverFocus } from './recoverFocus.ts';
+
 /** What the topmost dialog of a layer covers is out of reach of the keyboard and of screen readers. */
 function coverBehindDialogs(layer: Element): void {
   const children = Array.from(layer.children) as HTMLElement[];
@@ -11,19 +13,10 @@ export function nameDialog(dialog: HTMLElement): void {
   dialog.ariaDescribedByElements = Array.from(dialog.querySelectorAll('p')).slice(0, 1);
 }
 
-/** Goes back to where the focus was or, when that has gone, to the title of what is on screen now. */
-function returnFocus(before: Element | null): void {
-  const titles = document.querySelectorAll('h1[tabindex]');
-  for (const element of [before, ...titles]) {
-    if (document.activeElement !== document.body) return;
-    if (element instanceof HTMLElement) element.focus({ preventScroll: true }); // covered or hidden ones don't take it
-  }
-}
-
 /** Holds the focus inside a dialog that has entered the page. Answers what gives it back once the dialog has left. */
 export function enterDialog(dialog: HTMLElement): () => void {
   const layer = dialog.parentElement;
-  const before = document.activeElement;
+  const before = document.activeElement ?? document.body;
   dialog.role = 'dialog';
   dialog.ariaModal = 'true';
   dialog.tabIndex = -1;
@@ -32,6 +25,6 @@ export function enterDialog(dialog: HTMLElement): () => void {
   dialog.focus({ preventScroll: true });
   return () => {
     if (layer) coverBehindDialogs(layer);
-    returnFocus(before);
+    recoverFocus(before);
   };
 }

@@ -1,0 +1,42 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { el } from '../el.ts';
+import { followLostFocus } from './recoverFocus.ts';
+
+let title: HTMLElement;
+let button: HTMLButtonElement;
+let stopFollowing: () => void;
+
+beforeEach(() => {
+  const listen = vi.spyOn(document, 'addEventListener');
+  followLostFocus();
+  const [[name, listener]] = listen.mock.calls as unknown as [[string, EventListener]];
+  stopFollowing = () => document.removeEventListener(name, listener);
+  title = el('h1', { tabIndex: -1 });
+  button = el('button', 'Claim');
+  document.body.append(el('section', el('h1', { tabIndex: -1 })), el('section', title, el('div', button)));
+  button.focus();
+});
+
+afterEach(() => stopFollowing()); // the page is cleared next
+
+test.each<[string, () => void]>([
+  ['removes its button', () => button.remove()],
+  ['removes all around it', () => button.parentElement!.remove()],
+  ['hides it', () => (button.parentElement!.style.display = 'none')],
+])('an action that %s leaves the focus to the title of the same screen', async (_, act) => {
+  act();
+  await vi.waitFor(() => expect(document.activeElement).toBe(title), { timeout: 3000 });
+});
+
+test('a button that is disabled while its request runs has the focus again afterwards', async () => {
+  button.disabled = true;
+  await vi.waitFor(() => expect(document.activeElement).toBe(document.body));
+  button.disabled = false;
+  await vi.waitFor(() => expect(document.activeElement).toBe(button));
+});
+
+test('what the user has let go of doesn’t come back', async () => {
+  button.blur();
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(document.activeElement).toBe(document.body);
+});
