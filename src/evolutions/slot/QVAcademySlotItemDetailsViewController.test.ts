@@ -119,6 +119,7 @@ test('enters a player once, however often it is tapped, after a question', async
   await agree();
   await vi.waitFor(() => expect(getActions()).toEqual(['*academy.slot.btn.cancelTimed']));
   expect([getChanges(game).length, slot.status]).toEqual([1, ACTIVE]);
+  expect(toasts).toEqual(['*notification.academy.started']);
   expect(document.querySelector('.qv-action-confirmation-popup-view')).toBeNull();
 });
 

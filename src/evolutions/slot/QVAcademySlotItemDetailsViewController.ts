@@ -35,7 +35,7 @@ type Flow = (slot: QVAcademySlotEntity) => Promise<void> | void;
 
 const { ACADEMY_ITEM_CHANGED, ACADEMY_ITEM_SELECTED, ACADEMY_ITEM_SLOTTED } = AppNotification;
 const { COINS, POINTS } = GameCurrency;
-const { NEGATIVE, NEUTRAL } = UINotificationType;
+const { NEGATIVE, NEUTRAL, POSITIVE } = UINotificationType;
 
 /** One evolution, which another screen has selected. Here the user tries players out and enters one, waits, resumes and cancels. */
 export class QVAcademySlotItemDetailsViewController extends KXViewController<QVAcademySlotItemDetailsView> {
@@ -175,6 +175,7 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
   }
 
   private onUnlocked(slot: QVAcademySlotEntity, currency: GameCurrency | undefined): void {
+    tell(POSITIVE, 'notification.academy.started');
     services.User.requestCurrencies();
     this.renderView();
     if (!isPhone()) getDefaultDispatcher().notify(ACADEMY_ITEM_SLOTTED, this);

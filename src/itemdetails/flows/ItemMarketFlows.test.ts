@@ -21,7 +21,7 @@ import { SearchType } from '../../items/search/searchEnums.ts';
 import { controllers, repositories, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 
-const { NEGATIVE, NEUTRAL } = UINotificationType;
+const { NEGATIVE, NEUTRAL, POSITIVE } = UINotificationType;
 const BID = 'infopanel.button.placebid';
 const BUY = 'infopanel.label.buynowfor';
 
@@ -71,6 +71,7 @@ test('bids once after a question, however often the button is tapped, and report
   ]);
   expect(document.querySelector('input')!.value).toBe('550');
   expect(getChoices()).toContain(BID);
+  expect(shown.toasts).toEqual([['notification.item.highestBid', POSITIVE]]);
   await expectTruth(open);
 });
 
@@ -78,7 +79,8 @@ test('buys, and the player can be used at once', async () => {
   const titles = answerDialogs(true);
   press(BUY);
   await vi.waitFor(() => expect(getChoices()).toContain('infopanel.label.storeInClub'));
-  expect([titles, shown.toasts]).toEqual([['popup.buyNowConfirmationTitle'], []]);
+  expect(titles).toEqual(['popup.buyNowConfirmationTitle']);
+  await vi.waitFor(() => expect(shown.toasts).toEqual([['notification.item.bought', POSITIVE]]));
   expect(open.club.items.get(item.id as number)).toMatchObject({ pile: ItemPile.PURCHASED });
 });
 

@@ -88,6 +88,7 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
       this.refreshPanel();
       return;
     }
+    tell(UINotificationType.POSITIVE, auction.isWon() ? 'notification.item.bought' : 'notification.item.highestBid');
     if (this.squadContext) {
       const { Sections, Categories } = TelemetryManager;
       const label = `Squad Slot Detail View - SOTM ${auction.isWon() ? 'Buy Now' : 'Bid'}`;

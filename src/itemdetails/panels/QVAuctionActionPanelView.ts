@@ -183,6 +183,8 @@ export class QVAuctionActionPanelView extends ItemActionPanelView {
     const hasBid = currentBid >= startingBid;
     const isOver = auction.isClosedTrade() || (hasBid && !auction.isActiveTrade());
     if (isOver) this._price.setTitle(Localization.localize('auctioninfo.finalprice'));
+    else if (auction.isHighestBid()) this._price.setTitle(Localization.localize('dock.label.winning'));
+    else if (auction.isOutbid()) this._price.setTitle(Localization.localize('dock.label.outbid'));
     else if (hasBid) this._price.setTitle(Localization.localize('auctioninfo.currentbid'));
     else this._price.setTitle(Localization.localize('auctioninfo.startprice'));
     this._price.setCoins(Localization.localizeNumber(Math.max(currentBid, startingBid)));

@@ -162,6 +162,14 @@ describe('someone else’s auction', () => {
     expect(getChoices().some((choice) => choice.startsWith('infopanel.label.buynowfor'))).toBe(canBuy);
   });
 
+  test.each([
+    ['winning', AuctionBidStateEnum.HIGHEST],
+    ['outbid', AuctionBidStateEnum.OUTBID],
+  ])('says that the user is %s', (label, bidState) => {
+    showAuction({ startingBid: 500, currentBid: 500, bidState });
+    expect(getFacts()).toContain(`dock.label.${label}`);
+  });
+
   test('an arrow tells once that someone has bid more', () => {
     vi.useFakeTimers();
     const root = showAuction({ currentBid: 500, bidState: AuctionBidStateEnum.OUTBID });
