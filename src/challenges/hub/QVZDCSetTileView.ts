@@ -78,6 +78,9 @@ export class QVZDCSetTileView extends QVTileView {
     this._previewButton.init();
     this._previewButton.setAccessibleName(services.Localization.localize('zdc.sets.preview.title'));
     this._previewButton.addTarget(this, this._ePreviewTapped, EventType.TAP);
+    for (const button of [this._favoriteButton, this._previewButton]) {
+      button.getRootElement().ariaDescribedByElements = [this.__title];
+    }
   }
 
   getData(): QVZDCSetEntity | undefined {

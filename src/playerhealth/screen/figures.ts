@@ -19,8 +19,11 @@ export function createFigure(label: string, value: string, arrow: UIValueArrowSt
 export function createComparison(percent: number): HTMLElement {
   const { Localization } = services;
   const value = Localization.localize('common.percentage', [Localization.localizeNumber(Math.abs(percent))]);
-  const arrow = percent > 0 ? NEGATIVE_INCREASE : percent < 0 ? POSITIVE_DECREASE : NONE;
-  return createFigure('playerHealth.label.lastWeek', value, arrow);
+  if (percent === 0) return createFigure('playerHealth.label.lastWeek', value);
+  const [arrow, sign] = percent > 0 ? [NEGATIVE_INCREASE, '+'] : [POSITIVE_DECREASE, '−'];
+  const figure = createFigure('playerHealth.label.lastWeek', value, arrow);
+  figure.firstElementChild?.prepend(el('span.k-unseen', sign)); // what the arrow says
+  return figure;
 }
 
 export function describeLimit(limit: number): string {

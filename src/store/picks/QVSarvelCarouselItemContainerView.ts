@@ -36,7 +36,7 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
     return el(
       'div.qv-sarvel-carousel-item-container-view',
       (this.__previous = el('button.tapLeft', { type: 'button' })),
-      (this.__strip = el('div.item-container', { tabIndex: 0 })),
+      (this.__strip = el('div.item-container', { tabIndex: 0, role: 'group' })),
       (this.__next = el('button.tapRight', { type: 'button' })),
     );
   }
@@ -83,6 +83,8 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
 
   setActiveIndexState(index: number): void {
     for (const [own, cell] of this.carouselItems.entries()) cell.setActive(own === index);
+    const active = this.carouselItems[index];
+    this.__strip.ariaLabelledByElements = active ? [active.getCard()] : [];
   }
 
   scrollToIndex(index: number): void {

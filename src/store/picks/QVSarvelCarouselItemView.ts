@@ -44,6 +44,10 @@ export class QVSarvelCarouselItemView extends KXTargetActionView {
     this.getRootElement().dataset.index = String(index);
   }
 
+  getCard(): HTMLElement {
+    return this.__card;
+  }
+
   override setSelected(on: boolean): void {
     super.setSelected(on);
     this.toggleCancelButton(on);

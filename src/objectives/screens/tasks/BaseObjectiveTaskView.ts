@@ -2,6 +2,9 @@ import { textEnum, type EnumValue } from '../../../core/base/enums.ts';
 import { DOMKit } from '../../../core/utils/DOMKit.ts';
 import { services } from '../../../registries.ts';
 import { KXTargetActionView } from '../../../ui/base/KXTargetActionView.ts';
+import type { KXView } from '../../../ui/base/KXView.ts';
+import type { AnyReward } from '../rewards/offeredRewards.ts';
+import { describeRewardWithAmount } from '../rewards/rewardTexts.ts';
 
 const State = textEnum({ NONE: '', COMPLETE: 'complete', REDEEM: 'redeem' });
 
@@ -42,5 +45,12 @@ export abstract class BaseObjectiveTaskView extends KXTargetActionView {
 
   setLocked(locked: boolean): void {
     this.toggleClass('locked', locked);
+  }
+
+  /** Beside the symbol stands no more than an amount. */
+  protected _nameSymbol(symbol: KXView, reward: AnyReward): void {
+    const root = symbol.getRootElement();
+    root.role = 'img';
+    root.ariaLabel = describeRewardWithAmount(reward);
   }
 }

@@ -23,6 +23,7 @@ export class QVObjectiveTaskCondensedView extends BaseObjectiveTaskView {
   setReward(reward: QVRewardVO): void {
     this._mainReward.render(reward, true);
     this._mainReward.setDisplay(true);
+    this._nameSymbol(this._mainReward, reward);
   }
 
   hideIcon(): void {

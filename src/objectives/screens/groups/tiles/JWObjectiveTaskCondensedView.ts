@@ -23,5 +23,6 @@ export class JWObjectiveTaskCondensedView extends BaseObjectiveTaskView {
   setReward(reward: JWRewardVO): void {
     this._reward.render(reward, true);
     this._reward.setDisplay(true);
+    this._nameSymbol(this._reward, reward);
   }
 }
