@@ -58,6 +58,7 @@ export class QVPlayerPicksView extends KXTargetActionView {
       ),
       (this.__choosing = el(
         'section.content-container',
+        { ariaBusy: 'true' },
         this._carousel,
         el(
           'div.pick-state',
@@ -113,6 +114,7 @@ export class QVPlayerPicksView extends KXTargetActionView {
     });
     this.__dots.replaceChildren(...dots);
     this._carousel.setCarouselItems(cells);
+    this.__choosing.ariaBusy = null;
     this.setActiveIndexState(0);
   }
 

@@ -53,6 +53,7 @@ async function open(availablePicks = 1): Promise<void> {
   screen = new QVPlayerPicksViewController();
   screen.initWithPicks(response!.items, response!.availablePicks);
   below.presentViewController(screen);
+  expect(findButton(CONTINUE)!.checkVisibility({ visibilityProperty: true })).toBe(false);
   await vi.waitFor(() => expect(find('.qv-sarvel-carousel-item-view')).not.toBeNull(), { interval: 5 });
 }
 
