@@ -43,6 +43,20 @@ test('the way from the login page to the mass information', async () => {
   expect(massInfo.body.userInfo.currencies).toEqual(credits.body.currencies);
 });
 
+test('the account information knows which club was played last', async () => {
+  const send = senderTo(new World());
+  const accessToken = await signInToAccount(send, 'platforms');
+  const body = { kernitPersonaId: 210006, gameSku: 'QLM27PCC' };
+  const identification = { authCode: await backEndCode(send, accessToken) };
+  await send('/qv/auth', { method: 'POST', body: { ...body, identification } });
+  const headers = { 'Kernit-Access-Code': await backEndCode(send, accessToken) };
+  const { personas } = (await send('/qv/game/jw27/v2/user/accountinfo', { headers })).body.userAccountInfo;
+  const times = personas.map(({ userClubList: [club] }: { userClubList: { lastAccessTime: number }[] }) => {
+    return club!.lastAccessTime;
+  });
+  expect(times[2]).toBe(Math.max(...times));
+});
+
 test('a code and a session serve only while they are good', async () => {
   const world = new World();
   const send = senderTo(world);

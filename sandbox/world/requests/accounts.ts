@@ -5,6 +5,8 @@ import type { World } from '../World.ts';
 
 interface SignIn {
   readonly kernitPersonaId?: number;
+  /** This year's, also for who has only last year's club. */
+  readonly gameSku?: string;
   readonly identification?: { readonly authCode?: string };
 }
 
@@ -45,6 +47,8 @@ export function accounts(world: World): void {
     const signIn = body as SignIn;
     const account = world.codes.redeem(signIn.identification?.authCode);
     const persona = choosePersona(account, signIn);
+    const club = persona.clubs.find(({ sku }) => sku === signIn.gameSku);
+    if (club) club.lastAccess = world.clock.seconds();
     return { sid: world.gameSessions.open(account!, persona), phishingToken: `known-device-${persona.id}` };
   });
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { SECONDS_PER_DAY } from '../../../src/core/constants/appConstants.ts';
 import { ItemPile, ItemType } from '../../../src/items/enums/itemEnums.ts';
 import { playerOf, type Received } from '../../sender.ts';
 import { World } from '../World.ts';
@@ -43,4 +44,18 @@ test('what is done with items brings objectives forward, and the next answer wit
   await play('/trade/sold', { method: 'DELETE' });
   const { body } = await play('/scmp/campaign/category/2/group/201');
   expect(body.objectives[2].currentProgress).toBeGreaterThan(4); // items sold
+});
+
+test('a linear group that nobody claimed in time pays its highest tier all the same, once', async () => {
+  const world = new World();
+  const play = playerOf(world);
+  const isLeft = async () => (await play('/scmp/data/lite')).body.needsMilestonesAutoClaim;
+  const claim = () => play('/scmp/learning/campaign/rewards/all', { method: 'PUT' });
+  world.progressOf(210001).count('move', 1); // the second lamp
+  world.clock.advance(4 * SECONDS_PER_DAY);
+  expect(await isLeft()).toBe(false);
+  world.clock.advance(2 * SECONDS_PER_DAY);
+  expect(await isLeft()).toBe(true);
+  expect((await claim()).body.awardsList).toMatchObject([{ awardType: 'pack', value: 201 }]);
+  expect([await isLeft(), (await claim()).body.awardsList]).toEqual([false, []]);
 });

@@ -127,7 +127,7 @@ export class ObjectiveBook<Group extends ObjectiveGroup = ObjectiveGroup> {
     const claimable = group.objectives.filter(({ id }) => isClaimable(standing.counts.get(id)!));
     const chosen = this.isLinear(group) ? claimable.slice(-1) : claimable;
     const isWholeGroup = this.isGroupClaimable(group, standing);
-    const isOpen = this.isLinear(group) ? this.isInClaimWindow(group, standing) : chosen.length > 0 || isWholeGroup;
+    const isOpen = this.isLinear(group) ? this.isLinearClaimable(group, standing) : chosen.length > 0 || isWholeGroup;
     return this.settle(standing, 'all', isOpen, () => {
       const others = chosen.map((one): [number, Answer] => [one.id, this.payObjective(standing, one, pay)]);
       if (this.isLinear(group)) standing.state = GroupState.REWARDED;
@@ -135,13 +135,14 @@ export class ObjectiveBook<Group extends ObjectiveGroup = ObjectiveGroup> {
     });
   }
 
-  /** Groups that ended before everything in them was claimed. */
+  /** Groups that ended before everything in them was claimed. For a linear one there is some more time for that. */
   leftOvers(): Group[] {
     return this.groups.filter((group) => {
+      const { endDay, claimDays = 0 } = group;
+      if (endDay === undefined || this.timeOf(endDay + claimDays) > this.clock.seconds()) return false;
       const standing = this.standingOf(group);
-      const isOver = group.endDay !== undefined && this.timeOf(group.endDay) <= this.clock.seconds();
-      const isLeft = this.isGroupClaimable(group, standing) || [...standing.counts.values()].some(isClaimable);
-      return isOver && isLeft && !this.isLinear(group);
+      if (this.isLinear(group)) return this.isLinearClaimable(group, standing);
+      return this.isGroupClaimable(group, standing) || [...standing.counts.values()].some(isClaimable);
     });
   }
 
@@ -205,10 +206,9 @@ export class ObjectiveBook<Group extends ObjectiveGroup = ObjectiveGroup> {
     return completion === ObjectiveGroupCompletionMode.LINEAR;
   }
 
-  private isInClaimWindow({ endDay = 0, claimDays = 0 }: Group, { state, counts }: Standing): boolean {
-    const now = this.clock.seconds();
-    const isInTime = this.timeOf(endDay) <= now && now < this.timeOf(endDay + claimDays);
-    return isInTime && state !== GroupState.REWARDED && [...counts.values()].some(isClaimable);
+  private isLinearClaimable({ endDay = 0 }: Group, { state, counts }: Standing): boolean {
+    const isOver = this.timeOf(endDay) <= this.clock.seconds();
+    return isOver && state !== GroupState.REWARDED && [...counts.values()].some(isClaimable);
   }
 
   /** Whether something can be done for it now. */

@@ -1,3 +1,4 @@
+import { ObjectiveGroupCompletionMode } from '../../../src/backend/wire/objectives.ts';
 import { ObjectiveGroupType } from '../../../src/objectives/data/objectiveEnums.ts';
 import type { Clock } from '../Clock.ts';
 import type { Award } from '../football/awards.ts';
@@ -58,9 +59,12 @@ export class Progress {
     return giveAwards(this.club, awards, this.mint);
   }
 
-  /** Milestones that are over before everything in them was claimed. */
+  /** What is over and is handed out all the same: milestones and linear groups. Others are claimed late. */
   leftMilestones(): ObjectiveGroup[] {
-    return this.objectives.leftOvers().filter(({ type }) => type !== ObjectiveGroupType.SEASONAL);
+    const { LINEAR } = ObjectiveGroupCompletionMode;
+    const isHandedOut = ({ type, completion }: ObjectiveGroup) =>
+      type !== ObjectiveGroupType.SEASONAL || completion === LINEAR;
+    return this.objectives.leftOvers().filter(isHandedOut);
   }
 
   /** What has happened since the app was last told, as many answers carry it. Nothing when nothing has. */

@@ -293,7 +293,8 @@ test('collects what was left of a season and of milestones that are over', async
 
   const milestones = await resultOf(objectives.requestMilestonesAutoClaimState());
   expect(milestones.data).toEqual({ needsMilestonesAutoClaim: true });
-  expect((await resultOf(objectives.claimExpiredLearningRewards())).data!.rewards).toHaveLength(2);
+  const { data: left } = await resultOf(objectives.claimExpiredLearningRewards());
+  expect(left!.rewards).toHaveLength(3); // one of them of a linear group that nobody claimed
   expect((await resultOf(objectives.requestMilestonesAutoClaimState())).data!.needsMilestonesAutoClaim).toBe(false);
   expect(claimed).toEqual(['season', 'learning']);
 
