@@ -7,7 +7,7 @@ import { APP_VERSION } from './core/constants/appConstants.ts';
 import { startContainer } from './platform/browser.ts';
 import { plugins } from './platform/plugins.ts';
 import { services } from './registries.ts';
-import { followLostFocus } from './ui/base/presentation/recoverFocus.ts';
+import { followLostFocus } from './ui/base/presentation/lostFocus.ts';
 import { pressByKey } from './ui/base/pressByKey.ts';
 
 function onDeviceReady(): void {

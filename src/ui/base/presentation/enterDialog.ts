@@ -1,4 +1,4 @@
-import { recoverFocus } from './recoverFocus.ts';
+import { rememberFocus } from './lostFocus.ts';
 
 /** What the topmost dialog of a layer covers is out of reach of the keyboard and of screen readers. */
 function coverBehindDialogs(layer: Element): void {
@@ -16,7 +16,7 @@ export function nameDialog(dialog: HTMLElement): void {
 /** Holds the focus inside a dialog that has entered the page. Answers what gives it back once the dialog has left. */
 export function enterDialog(dialog: HTMLElement): () => void {
   const layer = dialog.parentElement;
-  const before = document.activeElement ?? document.body;
+  const returnFocus = rememberFocus(document.activeElement ?? document.body);
   dialog.role = 'dialog';
   dialog.ariaModal = 'true';
   dialog.tabIndex = -1;
@@ -25,6 +25,6 @@ export function enterDialog(dialog: HTMLElement): () => void {
   dialog.focus({ preventScroll: true });
   return () => {
     if (layer) coverBehindDialogs(layer);
-    recoverFocus(before);
+    returnFocus();
   };
 }

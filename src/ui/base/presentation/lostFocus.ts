@@ -34,11 +34,7 @@ function focusNearestTitle(surroundings: readonly Element[]): void {
   }
 }
 
-/**
- * Gives the focus back to an element that has lost it, at the latest when the app is no longer at work: a button is disabled
- * while its request runs. Where the element has gone by then, the title nearest to its place takes the focus.
- */
-export function recoverFocus(lost: Element, surroundings = getSurroundings(lost)): void {
+function recoverFocus(lost: Element, surroundings: readonly Element[]): void {
   awaited = lost;
   let patience = PATIENCE;
   const look = (): void => {
@@ -52,15 +48,24 @@ export function recoverFocus(lost: Element, surroundings = getSurroundings(lost)
   look();
 }
 
+/**
+ * Answers what gives the focus back to an element that has lost it, at the latest when the app is no longer at work: a button
+ * is disabled while its request runs. Where the element has gone by then, the title nearest to its place takes the focus.
+ */
+export function rememberFocus(focused: Element): () => void {
+  const surroundings = getSurroundings(focused); // it may leave them
+  return () => recoverFocus(focused, surroundings);
+}
+
 /** Whatever takes its own button out of the page, or disables it, doesn't leave keys and screen readers without a place. */
 export function followLostFocus(): void {
   document.addEventListener('focusout', ({ target, relatedTarget }) => {
     if (relatedTarget || !(target instanceof Element)) return;
-    const surroundings = getSurroundings(target); // it may be about to leave them
+    const recover = rememberFocus(target);
     const wasDisabled = target.matches(':disabled'); // for a moment only, perhaps
     window.setTimeout(() => {
       if (document.activeElement !== document.body) return;
-      if (wasDisabled || !canHaveFocus(target)) recoverFocus(target, surroundings); // else it was let go on purpose
+      if (wasDisabled || !canHaveFocus(target)) recover(); // else it was let go on purpose
     });
   });
 }

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { el } from '../el.ts';
-import { followLostFocus } from './recoverFocus.ts';
+import { enterDialog } from './enterDialog.ts';
+import { followLostFocus } from './lostFocus.ts';
 
 let title: HTMLElement;
 let button: HTMLButtonElement;
@@ -26,6 +27,16 @@ test.each<[string, () => void]>([
 ])('an action that %s leaves the focus to the title of the same screen', async (_, act) => {
   act();
   await vi.waitFor(() => expect(document.activeElement).toBe(title), { timeout: 3000 });
+});
+
+test('a dialog whose button has gone meanwhile leaves the focus to the title of its screen', () => {
+  const dialog = el('div');
+  document.body.append(dialog);
+  const leave = enterDialog(dialog);
+  button.remove();
+  dialog.remove();
+  leave();
+  expect(document.activeElement).toBe(title);
 });
 
 test('a button that is disabled while its request runs has the focus again afterwards', async () => {
