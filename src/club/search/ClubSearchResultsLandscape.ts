@@ -67,9 +67,9 @@ export class ClubSearchResultsLandscape extends QVSplitViewController {
     this.detailsController.setIndex(list.getIndex());
   }
 
-  /** Whether the user fills in the form to list the item, which would close if the item were shown anew. */
-  private isListing(): boolean {
-    return this.detailsController.isListing() && this.shownItem === this.listController.getIterator().current();
+  /** Whether the user is in the middle of something with the item, which would close if the item were shown anew. */
+  private isInUse(): boolean {
+    return this.detailsController.isInUse() && this.shownItem === this.listController.getIterator().current();
   }
 
   private onDataChanged(_: object, { items }: { readonly items: readonly QVItemEntity[] }): void {
@@ -81,7 +81,7 @@ export class ClubSearchResultsLandscape extends QVSplitViewController {
     }
     if (isNewPage) this.detailsController.onPageChange();
     this.setRightController(this.detailsController);
-    if (this.isListing()) this.detailsController.onListChange();
+    if (this.isInUse()) this.detailsController.onListChange();
     else this.showCurrentItem();
   }
 }

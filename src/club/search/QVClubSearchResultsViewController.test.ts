@@ -161,6 +161,18 @@ test('a stack stays, on a tablet with its details, when one of it goes to the tr
   await vi.waitFor(() => expect(find('.detail-card.current')?.textContent).toContain('5'));
 });
 
+test('what lies over a player’s details on a tablet stays while the list beside it changes', async () => {
+  document.body.className = 'landscape';
+  await open({ type: SearchType.PLAYER, ovrMin: 88 });
+  await vi.waitFor(() => press('panel.applyitem.button'));
+  await vi.waitFor(() => expect(isShown('.qv-apply-consumable-view')).toBe(true));
+  const count = getRows().length;
+  const { response } = await resultOf(services.Club.search(createCriteria({ type: SearchType.PLAYER, ovrMin: 88 })));
+  await resultOf(services.Item.discard(response!.items[1]!));
+  await vi.waitFor(() => expect(getRows()).toHaveLength(count - 1));
+  expect(isShown('.qv-apply-consumable-view')).toBe(true);
+});
+
 test('a tablet shows the chosen player beside the list, and nobody once nobody is left', async () => {
   document.body.className = 'landscape';
   await open({ type: SearchType.PLAYER, ovrMin: 90 });

@@ -28,7 +28,10 @@ export function findSortOption({ sort, sortBy }: QVSearchCriteriaDTO): SearchSor
   return isDescending ? VALUE_DESC : VALUE_ASC;
 }
 
-export function applySortOption(criteria: QVSearchCriteriaDTO, { id, value }: DropDownChange): void {
+export function applySortOption(
+  criteria: QVSearchCriteriaDTO,
+  { id, value }: Pick<DropDownChange, 'id' | 'value'>,
+): void {
   criteria.sort = value as SearchSortOrder;
   criteria.sortBy = sortTypes[id as SearchSortID];
 }

@@ -11,7 +11,7 @@ import { QVClubSearchResultsViewController } from '../../../club/search/QVClubSe
 import { UISearchFilters } from '../../../core/constants/interfaceEnums.ts';
 import { ItemSubType } from '../../../items/enums/ItemSubType.ts';
 import type { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
-import { SearchCategory, SearchType } from '../../../items/search/searchEnums.ts';
+import { SearchCategory, SearchCategoryGroup, SearchType } from '../../../items/search/searchEnums.ts';
 import { services } from '../../../registries.ts';
 import { gClickShield } from '../../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../../ui/navigation/QVNavigationController.ts';
@@ -91,6 +91,17 @@ test('searches all that the club could use, by what the form shows', async () =>
     { type: SearchType.CLUB_INFO, category: SearchCategory.BADGE, sort: ASCENDING, sortBy, untradeables: ONLY },
     { type: SearchType.CLUB_INFO, category: SearchCategory.KIT, sort: DESCENDING, sortBy, untradeables: DEFAULT },
   ]);
+});
+
+test('searches another type in the order that the form shows', async () => {
+  const searches = watchSearch();
+  await open();
+  const form = screen.getView().getFilters();
+  form.getSortDropDown().setIndexById(SearchSortID.RECENCY_DESC);
+  form.setFilterValue(UISearchFilters.VANITY, SearchCategoryGroup.STRUCTURE);
+  await new Promise((resolve) => setTimeout(resolve)); // the filters tell of their change
+  tap(form.getSearchButton().getRootElement());
+  expect(searches.map(({ type, sortBy }) => [type, sortBy])).toEqual([[SearchType.STADIUM, SearchSortType.RECENCY]]);
 });
 
 test('puts what the user picks into the slot, and shows it on the way back', async () => {

@@ -199,8 +199,10 @@ export class QVCustomizeHubViewController extends KXViewController<QVCustomizeHu
 
   private eFilterChanged(_view: object, _event: string, { setId, id, value }: FilterChange): void {
     if (setId === undefined || id === undefined || value === undefined) return;
-    this.searchViewModel.updateFromFilterChange(setId, id, value);
-    this.getView().setFilters(this.searchViewModel);
+    const { searchViewModel } = this;
+    searchViewModel.updateFromFilterChange(setId, id, value);
+    applySortOption(searchViewModel.searchCriteria, this.getView().getFilters().getSortDropDown()); // a new type has its own
+    this.getView().setFilters(searchViewModel);
   }
 
   private eSearchOptionChanged(_view: object, _event: string, change: ToggleChange): void {

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { countLeftovers, NOTHING_LEFT } from '../../../../test/countLeftovers.ts';
 import { tap } from '../../../../test/Finger.ts';
 import { EventType } from '../../base/EventType.ts';
+import '../../style/style.ts';
 import { QVDataProviderEntryDTO } from './QVDataProviderEntryDTO.ts';
 import { QVDropDownControl } from './QVDropDownControl.ts';
 
@@ -99,6 +100,15 @@ test('opens the list above where there is no room below', () => {
   const list = root.querySelector('.inline-list')!.getBoundingClientRect();
   expect(root.matches('.ui-flip-vertical')).toBe(true);
   expect(list.bottom).toBeLessThan(root.getBoundingClientRect().top);
+});
+
+test('opens a long list at what is chosen', async () => {
+  const root = show('landscape', entries(...Array.from({ length: 80 }, (_, index) => `Club ${index}`)));
+  control.setIndex(60);
+  control.open();
+  const list = root.querySelector('.inline-list')!;
+  for (let frame = 0; frame < 3; frame += 1) await new Promise(requestAnimationFrame); // the rows in sight are laid out
+  expect(rowsOf(root)[60]!.getBoundingClientRect().top - list.getBoundingClientRect().top).toBeCloseTo(0, 0);
 });
 
 test('can be worked with keys alone', () => {
