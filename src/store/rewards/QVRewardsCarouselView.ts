@@ -1,6 +1,5 @@
 import type { QVItemView } from '../../cards/QVItemView.ts';
 import { QVItemViewFactory } from '../../cards/QVItemViewFactory.ts';
-import { isPhone } from '../../core/appMain.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { buildRewardLineWithAmount } from '../../items/rewardLine.ts';
 import { markBound } from '../../items/rewards/markBound.ts';
@@ -34,13 +33,7 @@ function findStyle(reward: QVRewardVO): GameRewardStyle | undefined {
 
 /** Rewards of the game mode, a slide for each. */
 export class QVRewardsCarouselView extends BaseRewardsCarouselView {
-  private mobileTitle = '';
   private pictures: KXView[] = [];
-
-  /** Phones show it above the reward. */
-  setMobileTitle(text: string): void {
-    this.mobileTitle = text;
-  }
 
   setupRewards(rewards: readonly QVRewardVO[]): void {
     this.clearPictures();
@@ -69,10 +62,9 @@ export class QVRewardsCarouselView extends BaseRewardsCarouselView {
   private addSlide(reward: QVRewardVO): void {
     const picture = this.createPicture(reward);
     if (picture) this.pictures.push(picture);
-    const title = isPhone() && this.mobileTitle ? [el(`p.textField.reward-title`, this.mobileTitle)] : [];
     const line = el('p.textField', describe(reward));
     markBound(line, reward);
-    const elements = [...title, ...(picture ? [picture.getRootElement()] : []), line];
+    const elements = [...(picture ? [picture.getRootElement()] : []), line];
     const style = findStyle(reward);
     this._carousel.appendElem(elements, [GameRewardStyle.REWARD, ...(style ? [style] : [])].join(' '));
   }

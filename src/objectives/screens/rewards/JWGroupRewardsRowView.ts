@@ -8,7 +8,7 @@ import { JWRewardView } from './JWRewardView.ts';
 import type { AnyReward } from './offeredRewards.ts';
 import { describeRewardWithAmount } from './rewardTexts.ts';
 
-/** A reward in a list. Players can be looked at closely. */
+/** A reward in a list. */
 export class JWGroupRewardsRowView extends KXTargetActionView {
   reward: AnyReward | undefined;
   private __description!: HTMLElement;
@@ -30,13 +30,14 @@ export class JWGroupRewardsRowView extends KXTargetActionView {
     this.setInteractionState(true);
   }
 
-  render(reward: AnyReward): void {
+  /** Players can be looked at closely, where there is a screen for it. */
+  render(reward: AnyReward, canOpen = true): void {
     this.reward = reward;
     this.__description.textContent = describeRewardWithAmount(reward);
     markBound(this.__description, reward);
     this._asset.render(reward, true, true, true);
-    this.toggleClass('clickable', reward.isPlayer);
-    if (reward.isPlayer) this._actAsButton();
+    this.toggleClass('clickable', canOpen && reward.isPlayer);
+    if (canOpen && reward.isPlayer) this._actAsButton();
   }
 
   protected override _tapDetected(event: PressEvent): void {

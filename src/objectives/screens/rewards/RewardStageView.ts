@@ -66,6 +66,7 @@ export class RewardStageView extends KXView {
   setRewards(rewards: readonly AnyReward[], gen4Console?: Gen4Console, onChange?: () => void): void {
     this.reset();
     this.rewards = rewards;
+    this.toggleClass('several', rewards.length > 1);
     this.heroes = rewards.map((reward) => new RewardHeroView(reward, gen4Console));
     for (const hero of this.heroes) this._carousel.appendElem(hero.getRootElement());
     if (rewards.length > 1) {

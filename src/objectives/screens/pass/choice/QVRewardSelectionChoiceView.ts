@@ -10,7 +10,7 @@ import { EventType } from '../../../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../../../ui/base/KXTargetActionView.ts';
 import { QVImageButtonControl } from '../../../../ui/controls/QVImageButtonControl.ts';
 import { QVStandardButtonControl } from '../../../../ui/controls/QVStandardButtonControl.ts';
-import { QVRewardIconView } from '../../rewards/QVRewardIconView.ts';
+import { JWGroupRewardsRowView } from '../../rewards/JWGroupRewardsRowView.ts';
 import { QVRewardSelectionView } from './QVRewardSelectionView.ts';
 import './QVRewardSelectionChoiceView.css';
 
@@ -39,7 +39,7 @@ export class QVRewardSelectionChoiceView extends KXTargetActionView {
   private __rewardsList!: HTMLElement;
   private __footer!: HTMLElement;
   private readonly rewardViews = new KXHashTable<QVRewardSelectionView>();
-  private listedRewards: readonly QVRewardIconView[] = [];
+  private listedRewards: readonly JWGroupRewardsRowView[] = [];
 
   constructor(sets: readonly QVRewardSetEntity[]) {
     super();
@@ -138,21 +138,17 @@ export class QVRewardSelectionChoiceView extends KXTargetActionView {
     this.rewardViews.get(id)?.setSelected(true);
   }
 
-  /** Phones show the others of the rewards as a list below the first. */
+  /** Phones have no room for several beside each other: they list them. */
   expandRewardSet(position: number, { rewards }: QVRewardSetEntity): void {
     this.addClass(EXPANDED);
     if (rewards.length === 0) return;
     const label = services.Localization.localize('rivals.rewardset.title', [String(position + 1)]);
-    const hasOthers = this.rewardViews.length > 1;
-    if (isPhone()) {
-      this.listRewards(rewards.slice(1));
-      this._carousel.setMobileTitle(hasOthers ? label : '');
-      this._carousel.toggleClass('rewards-carousel--single-reward', !hasOthers);
-    } else if (hasOthers) {
-      this.setTitle(label);
-    }
+    if (this.rewardViews.length > 1) this.setTitle(label);
+    const isList = isPhone() && rewards.length > 1;
+    this.listRewards(isList ? rewards : []);
+    this._carousel.setDisplay(!isList);
     this._carousel.setNumVisibleItems(VISIBLE_REWARDS);
-    this._carousel.setupRewards(isPhone() ? rewards.slice(0, 1) : rewards);
+    this._carousel.setupRewards(isList ? [] : rewards);
   }
 
   resetRewardsCarousel(): void {
@@ -160,7 +156,7 @@ export class QVRewardSelectionChoiceView extends KXTargetActionView {
   }
 
   resetRewardList(): void {
-    for (const icon of this.listedRewards) icon.dealloc();
+    for (const row of this.listedRewards) row.dealloc();
     this.listedRewards = [];
   }
 
@@ -175,12 +171,12 @@ export class QVRewardSelectionChoiceView extends KXTargetActionView {
   private listRewards(rewards: QVRewardSetEntity['rewards']): void {
     this.resetRewardList();
     this.listedRewards = rewards.map((reward) => {
-      const icon = new QVRewardIconView();
-      icon.init();
-      icon.render(reward);
-      return icon;
+      const row = new JWGroupRewardsRowView();
+      row.init();
+      row.render(reward, false);
+      return row;
     });
-    this.__rewardsList.append(...this.listedRewards.map((icon) => icon.getRootElement()));
+    this.__rewardsList.append(...this.listedRewards.map((row) => row.getRootElement()));
   }
 
   /** The set can be confirmed once. */

@@ -59,6 +59,19 @@ test('the user looks into the sets, and takes one once', async () => {
   expect(confirmed).toEqual([30]);
 });
 
+test('a phone lists several rewards alike, and shows a single one large', () => {
+  show([createSet(1, points, coins), createSet(2, coins)]);
+  const count = () =>
+    ['.group-rewards-row-view', '.slider .reward'].map(
+      (selector) => document.querySelectorAll(`.qv-reward-selection-detail ${selector}`).length,
+    );
+  tap(getRows()[0]!);
+  expect([find('h1').textContent, ...count()]).toEqual(['*rivals.rewardset.title', 2, 0]);
+  tap(find('.back-btn'));
+  tap(getRows()[1]!);
+  expect(count()).toEqual([0, 1]);
+});
+
 test('a preview can’t be confirmed', () => {
   show([createSet(1, coins), createSet(2, coins)], false);
   tap(getRows()[0]!);
