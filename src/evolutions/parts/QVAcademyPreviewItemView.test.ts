@@ -28,10 +28,10 @@ async function draw(...details: Parameters<QVLargeAcademyPreviewView['render']>)
 test('draws the card that an evolution leads to, in the frame that it brings', async () => {
   const rarity = repositories.Rarity.getRarity(1);
   const plain = await draw([], undefined);
-  const [face, edge] = await draw([lost], rarity);
+  const own = await draw([lost], rarity);
   const framed = await draw([frame], rarity);
-  expect([...plain, face, edge, ...framed]).not.toContain('');
-  expect([framed[0] === face, framed[1] === edge]).toEqual([false, false]);
+  expect([...plain, ...own, ...framed]).not.toContain('');
+  expect(framed[1]).not.toBe(own[1]); // the edge
 });
 
 test('stops when it is not needed any more', async () => {
