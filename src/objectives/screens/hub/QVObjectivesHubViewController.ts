@@ -40,9 +40,10 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
   private metaController: JWMetaObjectivesViewController | undefined;
   private categoryController: QVObjectiveCategoryViewController | undefined;
   private displayedViewController: KXViewController | undefined;
-  private readonly intervalController = new KXIntervalController(CAMPAIGN_CHECK_INTERVAL, () =>
-    this.seasonCampaignUpdate(),
-  );
+  private readonly intervalController = new KXIntervalController(CAMPAIGN_CHECK_INTERVAL, () => {
+    this.getView().updateNavigationNotifications(this.getTabs()); // some rewards can be claimed from a certain time on
+    this.seasonCampaignUpdate();
+  });
 
   override init(): void {
     if (this.initialized) return;

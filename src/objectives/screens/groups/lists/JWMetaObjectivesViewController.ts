@@ -71,6 +71,7 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
   override refreshView(): void {
     const { objectivesViewModel: viewModel } = this;
     const groups = viewModel.getMetaGroups();
+    this._noteDisplayStates(groups);
     const objectives = new KXHashTable<JWCampaignObjectiveEntity[]>();
     for (const group of groups) objectives.set(group.id, viewModel.getMetaGroupsSortedObjectives(group));
     this.getView().setMetaGroups(groups, objectives);
@@ -78,6 +79,7 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
 
   /** Groups of the game mode that are over may hold rewards that nobody has claimed. */
   protected override handleEventTimer(): void {
+    if (this._hasOpened(this.objectivesViewModel.getMetaGroups())) this.refreshView();
     if (this.hasAsked || !this.objectivesViewModel.hasUnclaimedExpiredGroups()) return;
     this.hasAsked = true;
     const popup = new QVSeasonalCampaignPopupViewController('group-rewards');

@@ -7,6 +7,8 @@ import { tell } from '../../../../ui/popups/messages.ts';
 import { services } from '../../../../registries.ts';
 import { EventType } from '../../../../ui/base/EventType.ts';
 import { KXViewController, ModalStyle } from '../../../../ui/base/KXViewController.ts';
+import { ObjectiveGroupDisplayState } from '../../../data/objectiveEnums.ts';
+import type { BaseObjectiveGroupEntity } from '../../../data/records/BaseObjectiveGroupEntity.ts';
 import type { JWCampaignGroupEntity } from '../../../data/records/JWCampaignGroupEntity.ts';
 import type { QVCampaignGroupEntity } from '../../../data/records/QVCampaignGroupEntity.ts';
 import type { QVObjectivesViewModel } from '../../hub/QVObjectivesViewModel.ts';
@@ -26,6 +28,8 @@ export abstract class ObjectiveGroupListViewController<
   View extends ObjectiveGroupListView,
 > extends KXViewController<View> {
   protected readonly intervalController = new KXIntervalController(TICK, () => this.handleEventTimer());
+  /** What the time had made of each group when they were last shown, by composite id. */
+  private readonly displayStates = new Map<string, ObjectiveGroupDisplayState>();
   /** Until the answer is there, further taps on a button mean the same claim. */
   private readonly claims = new OneAtATime();
 
@@ -77,6 +81,19 @@ export abstract class ObjectiveGroupListViewController<
     const screen = isPhone() ? new JWObjectiveDetailsViewController() : new JWObjectiveDetailsSplitViewController();
     screen.initWithObjectives(this.objectivesViewModel, group);
     this.getNavigationController()?.pushViewController(screen, true);
+  }
+
+  /** Whether groups have opened since they were shown, or the time to claim what they pay has come. */
+  protected _hasOpened(groups: readonly BaseObjectiveGroupEntity[]): boolean {
+    return groups.some((group) => {
+      const former = this.displayStates.get(group.compositeId);
+      const state = group.getDisplayState();
+      return former !== undefined && former !== state && state !== ObjectiveGroupDisplayState.EXPIRED;
+    });
+  }
+
+  protected _noteDisplayStates(groups: readonly BaseObjectiveGroupEntity[]): void {
+    for (const group of groups) this.displayStates.set(group.compositeId, group.getDisplayState());
   }
 
   protected async _onClaimSelected(_view: object, _event: string, { id }: GroupSelection): Promise<void> {

@@ -111,6 +111,22 @@ test('the reward of a track can be claimed once its time is over', async () => {
   passDays(3);
   expect([getButton().checkVisibility(), getButton().textContent]).toEqual([true, '*objectives.linear.claim']);
   expect(textOf(findGroup('Ladder of lamps'), 'countdown')).toBe('*objectives.linear.tile.countdown.autoclaim');
+  const getCount = () => document.querySelector('.k-tab.selected')!.textContent;
+  expect(getCount()).toBe('Floodlights4');
+
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3 * SECONDS_PER_DAY * MS_PER_SECOND });
+  game.world.clock.advance(3 * SECONDS_PER_DAY);
+  tap(getButton());
+  await vi.waitFor(() => expect(findGroup('Ladder of lamps').matches('.redeemed')).toBe(true));
+  expect(textOf(findGroup('Ladder of lamps'), 'countdown')).toBe('*objectives.tile.expired');
+  vi.useRealTimers();
+});
+
+test('a group opens while the user looks on', async () => {
+  stack = await openObjectivesTab('Floodlights');
+  passDays(6);
+  expect(findGroup('Derby week').matches('.coming-soon')).toBe(false);
+  expect(findGroup('Cup weekend').matches('.scheduled')).toBe(false);
 });
 
 test('the sheet sorts and filters, and a reset alone changes nothing', async () => {

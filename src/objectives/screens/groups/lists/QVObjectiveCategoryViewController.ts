@@ -5,7 +5,6 @@ import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts
 import { QVEventTokenUtils } from '../../../../core/utils/QVEventTokenUtils.ts';
 import { tell } from '../../../../ui/popups/messages.ts';
 import { services, utils } from '../../../../registries.ts';
-import { ObjectiveGroupDisplayState } from '../../../data/objectiveEnums.ts';
 import type { QVCampaignCategoryEntity } from '../../../data/records/QVCampaignCategoryEntity.ts';
 import type { QVCampaignGroupEntity } from '../../../data/records/QVCampaignGroupEntity.ts';
 import type { QVCampaignObjectiveEntity } from '../../../data/records/QVCampaignObjectiveEntity.ts';
@@ -20,8 +19,6 @@ const { NEGATIVE } = UINotificationType;
 export class QVObjectiveCategoryViewController extends ObjectiveGroupListViewController<QVObjectiveCategoryView> {
   /** When groups start over, by composite id; also of the other categories that were shown. */
   private readonly refreshTimes = new KXHashTable<number>();
-  /** What the time has made of linear groups when it was last looked at. */
-  private readonly displayStates = new KXHashTable<ObjectiveGroupDisplayState>();
 
   protected override _getViewInstanceFromData(): QVObjectiveCategoryView {
     return new QVObjectiveCategoryView();
@@ -62,7 +59,7 @@ export class QVObjectiveCategoryViewController extends ObjectiveGroupListViewCon
     const category = this.objectivesViewModel.getCurrentCategory();
     if (!category) return;
     this.refreshDueGroups(category);
-    this.noteDisplayStates(category);
+    this._noteDisplayStates(category.getGroups());
     this.populateCategoryGroups();
   }
 
@@ -88,8 +85,8 @@ export class QVObjectiveCategoryViewController extends ObjectiveGroupListViewCon
     const category = this.objectivesViewModel.getCurrentCategory();
     if (!category) return;
     const hasRefreshed = this.refreshDueGroups(category);
-    const hasOpened = this.hasNewClaimWindow(category);
-    if (hasOpened) this.noteDisplayStates(category);
+    const hasOpened = this._hasOpened(category.getGroups());
+    if (hasOpened) this._noteDisplayStates(category.getGroups());
     if (hasRefreshed || hasOpened) this.populateCategoryGroups();
     this.getView().updateGroupsTimeToRefresh(category.groups);
     this.getView().updateGroupsTimeRemaining(category.groups);
@@ -154,19 +151,5 @@ export class QVObjectiveCategoryViewController extends ObjectiveGroupListViewCon
     for (const group of due) group.refresh();
     for (const group of category.getGroups()) this.refreshTimes.set(group.compositeId, group.getNextRefreshTime());
     return due.length > 0;
-  }
-
-  private hasNewClaimWindow(category: QVCampaignCategoryEntity): boolean {
-    const { CLAIM_WINDOW } = ObjectiveGroupDisplayState;
-    return category.getGroups().some((group) => {
-      const former = this.displayStates.get(group.compositeId);
-      return former !== undefined && former !== CLAIM_WINDOW && group.getDisplayState() === CLAIM_WINDOW;
-    });
-  }
-
-  private noteDisplayStates(category: QVCampaignCategoryEntity): void {
-    for (const group of category.getGroups()) {
-      if (group.isLinear()) this.displayStates.set(group.compositeId, group.getDisplayState());
-    }
   }
 }

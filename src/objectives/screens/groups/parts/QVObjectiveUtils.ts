@@ -27,7 +27,9 @@ export class QVObjectiveUtils {
     const isDetail = context === 'detail';
     const rewardLabelKey = isDetail ? 'objectives.popup.reward-toggle' : 'objectives.group.rewards.label';
     const state = group.getDisplayState();
-    if (state === EXPIRED) return { countdownKey: 'objectives.tile.expired', countdownSecs: null, rewardLabelKey };
+    const isClaimed = state === CLAIM_WINDOW && group.isRedeemed();
+    if (state === EXPIRED || isClaimed)
+      return { countdownKey: 'objectives.tile.expired', countdownSecs: null, rewardLabelKey };
     const remaining = group.getTimeRemaining();
     if (group instanceof QVCampaignGroupEntity && group.isLinear()) {
       if (state === CLAIM_WINDOW) {
