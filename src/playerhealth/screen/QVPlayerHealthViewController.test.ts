@@ -55,7 +55,7 @@ test('tells this week from a usual one, and leads to the page of each count', as
   expect(Array.from(tile.querySelectorAll('.value'), ({ textContent }) => textContent)).toEqual([
     'common.fraction 3 3',
     '2',
-    '+common.percentage 50',
+    '\u2066+common.percentage 50\u2069',
   ]);
   expect(tile.querySelector('.negativeIncrease')).not.toBe(null);
   expect(tile.querySelector('.qv-label-view')!.textContent).toBe('playerHealth.label.limitReached');

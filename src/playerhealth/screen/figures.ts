@@ -6,6 +6,9 @@ import './figures.css';
 
 const { NEGATIVE_INCREASE, NONE, POSITIVE_DECREASE } = UIValueArrowStyle;
 
+/** Keeps a sign before its number, also in Arabic. */
+const leftToRight = (text: string): string => `\u2066${text}\u2069`;
+
 /** A value above its label. */
 export function createFigure(label: string, value: string, arrow: UIValueArrowStyle = NONE): HTMLElement {
   return el(
@@ -21,9 +24,7 @@ export function createComparison(percent: number): HTMLElement {
   const value = Localization.localize('common.percentage', [Localization.localizeNumber(Math.abs(percent))]);
   if (percent === 0) return createFigure('playerHealth.label.lastWeek', value);
   const [arrow, sign] = percent > 0 ? [NEGATIVE_INCREASE, '+'] : [POSITIVE_DECREASE, '−'];
-  const figure = createFigure('playerHealth.label.lastWeek', value, arrow);
-  figure.firstElementChild?.prepend(el('span.k-unseen', sign)); // what the arrow says
-  return figure;
+  return createFigure('playerHealth.label.lastWeek', leftToRight(`${sign}${value}`), arrow);
 }
 
 export function describeLimit(limit: number): string {
