@@ -21,6 +21,12 @@ export async function settle(page: Page): Promise<void> {
   await page.locator('.qv-click-shield.showing').waitFor({ state: 'hidden' });
 }
 
+/** Has the page's processor run four times slower than it could. */
+export async function slowDown(page: Page): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+}
+
 /** Moves a real finger up the middle of the screen, so that the browser itself scrolls, or doesn't. */
 export async function swipeUp(page: Page): Promise<void> {
   const session = await page.context().newCDPSession(page);

@@ -1,8 +1,7 @@
-import type { CDPSession, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { settle, test, type Phone } from './phone.ts';
+import { settle, slowDown, swipeUp, test, type Phone } from './phone.ts';
 
-const SLOWER = 4;
 const ROWS = 200;
 const FLICKS = 10;
 const TAPS = 7;
@@ -11,7 +10,7 @@ const players = (page: Page) => page.getByRole('heading', { name: 'Players' });
 const rows = (page: Page) => page.locator('.listVOQItem');
 
 /** Opens the club's first screen, with lists that hold as many players as asked for. */
-async function openClub({ page, control }: Phone, club: number): Promise<CDPSession> {
+async function openClub({ page, control }: Phone, club: number): Promise<void> {
   const fields = { itemsPerPage: { club } };
   await control('fault', { path: '/config/sarvel/remoteConfig.json', fields });
   await page.goto('/');
@@ -21,11 +20,10 @@ async function openClub({ page, control }: Phone, club: number): Promise<CDPSess
   await page.getByText('Club', { exact: true }).last().tap();
   await players(page).waitFor();
   await settle(page);
-  return page.context().newCDPSession(page);
 }
 
 /** Opens a storage that holds so many players. All cards in sight have come when the figures are taken. */
-async function openLongList(phone: Phone): Promise<CDPSession> {
+async function openLongList(phone: Phone): Promise<void> {
   const { page } = phone;
   await page.route('**/storagepile*', async (route) => {
     const response = await route.fetch();
@@ -36,36 +34,19 @@ async function openLongList(phone: Phone): Promise<CDPSession> {
     };
     await route.fulfill({ response, json: { ...answer, itemData: Array.from({ length: ROWS }, repeat) } });
   });
-  const session = await openClub(phone, ROWS);
+  await openClub(phone, ROWS);
   await page.getByRole('heading', { name: 'Storage' }).tap();
   await expect.poll(() => rows(page).count()).toBe(ROWS);
   await settle(page);
   await page.waitForTimeout(1000);
-  return session;
 }
-
-const slowDown = (session: CDPSession) => session.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
 
 const toMedian = (times: readonly number[]): string =>
   `${times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)]!.toFixed(0)} ms`;
 
-/** A finger that leaves the screen at speed, so that the browser lets the list run on. */
-async function flick(page: Page, session: CDPSession): Promise<void> {
-  const { width, height } = page.viewportSize()!;
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', place?: number) =>
-    session.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: place === undefined ? [] : [{ x: width / 2, y: height * place }],
-    });
-  await touch('touchStart', 0.8);
-  for (let place = 0.75; place > 0.3; place -= 0.09) await touch('touchMove', place);
-  await touch('touchEnd');
-  await page.waitForTimeout(700);
-}
-
 test(`one changed text in a list of ${ROWS}, processor slowed four times`, async ({ page, control, annotate }) => {
-  const session = await openLongList({ page, control });
-  await slowDown(session);
+  await openLongList({ page, control });
+  await slowDown(page);
   const time = await rows(page)
     .nth(3)
     .locator('.name')
@@ -89,8 +70,8 @@ test(`late frames in ${FLICKS} flicks through ${ROWS} rows, processor slowed fou
   control,
   annotate,
 }) => {
-  const session = await openLongList({ page, control });
-  await slowDown(session);
+  await openLongList({ page, control });
+  await slowDown(page);
   await page.evaluate(() => {
     const list = document.querySelector('.paginated-item-list--rows')!;
     const frames = { all: 0, late: 0 };
@@ -109,7 +90,10 @@ test(`late frames in ${FLICKS} flicks through ${ROWS} rows, processor slowed fou
     requestAnimationFrame(note);
     Object.assign(window, { frames });
   });
-  for (let count = 0; count < FLICKS; count += 1) await flick(page, session);
+  for (let count = 0; count < FLICKS; count += 1) {
+    await swipeUp(page);
+    await page.waitForTimeout(700); // the list runs on
+  }
   const { all, late } = await page.evaluate(
     () => (window as unknown as { frames: { all: number; late: number } }).frames,
   );
@@ -118,8 +102,8 @@ test(`late frames in ${FLICKS} flicks through ${ROWS} rows, processor slowed fou
 });
 
 test('tap until the next screen moves, processor slowed four times', async ({ page, control, annotate }) => {
-  const session = await openClub({ page, control }, 20);
-  await slowDown(session);
+  await openClub({ page, control }, 20);
+  await slowDown(page);
   const times: number[] = [];
   for (let count = 0; count < TAPS; count += 1) {
     const time = page.evaluate(
@@ -147,13 +131,14 @@ test('tap until the next screen moves, processor slowed four times', async ({ pa
 });
 
 test('search until its rows show, processor slowed four times', async ({ page, control, annotate }) => {
-  const session = await openClub({ page, control }, 20);
+  await openClub({ page, control }, 20);
   await players(page).tap();
   await rows(page).first().waitFor();
   await settle(page);
-  await slowDown(session);
+  await slowDown(page);
   const times: number[] = [];
   for (let count = 0; count < TAPS; count += 1) {
+    await rows(page).evaluateAll((former) => former.forEach((row) => row.setAttribute('data-former', '')));
     await page.getByRole('button', { name: 'Search' }).tap();
     await page.locator('select').first().waitFor();
     await settle(page);
@@ -161,7 +146,7 @@ test('search until its rows show, processor slowed four times', async ({ page, c
       () =>
         new Promise<number>((resolve) => {
           const look = (tap: number): void => {
-            const row = document.querySelector('.listVOQItem');
+            const row = document.querySelector('.listVOQItem:not([data-former])');
             if (row?.checkVisibility()) requestAnimationFrame(() => resolve(performance.now() - tap));
             else requestAnimationFrame(() => look(tap));
           };

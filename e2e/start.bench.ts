@@ -1,14 +1,9 @@
 import { gzipSync } from 'node:zlib';
 import type { Page } from 'playwright-core';
-import { test } from './phone.ts';
+import { slowDown, test } from './phone.ts';
 
 /** The legal notice stays that long however fast the app is. */
 const LEGAL_NOTICE = 3000;
-
-async function slowDown(page: Page): Promise<void> {
-  const session = await page.context().newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-}
 
 /** Adds up what the page loads, as it would travel compressed. */
 function countBytes(page: Page): () => Promise<number> {

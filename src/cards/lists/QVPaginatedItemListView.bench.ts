@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { openClub } from '../../../test/openClub.ts';
 import { loadBitmaps } from '../../../test/loadBitmaps.ts';
-import { slowDown, watchSteps } from '../../../test/watchFrames.ts';
+import { slowDown } from '../../../test/watchFrames.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
@@ -13,7 +13,6 @@ import { QVPaginatedItemListView } from './QVPaginatedItemListView.ts';
 
 const COUNT = 200;
 const REPEATS = 5;
-const FRAMES = 400;
 
 let items: readonly QVItemEntity[];
 let list: QVPaginatedItemListView;
@@ -26,12 +25,6 @@ function showItems(): number {
   list.render(items, true, true);
   list.getRootElement().getBoundingClientRect();
   return performance.now() - start;
-}
-
-/** Moves the list by so many px a frame and answers the share of late frames. */
-function scroll(step: number): Promise<string> {
-  const rows = list.getRootElement().querySelector('ul')!;
-  return watchSteps(FRAMES, (index) => (rows.scrollTop = (index + 1) * step));
 }
 
 beforeEach(async () => {
@@ -62,16 +55,3 @@ test(`builds ${COUNT} rows, processor slowed four times`, async ({ annotate }) =
   const median = times.toSorted((a, b) => a - b)[Math.floor(REPEATS / 2)]!;
   await annotate(`${median.toFixed(0)} ms`);
 }, 60_000);
-
-test.for([
-  ['a finger', 6],
-  ['a flick', 40],
-] as const)(
-  'frames over 16.7 ms while %s moves new rows, processor slowed four times',
-  { timeout: 60_000 },
-  async ([, step], { annotate }) => {
-    showItems();
-    await rest(1500);
-    await annotate(await scroll(step));
-  },
-);
