@@ -41,6 +41,7 @@ export default defineConfig({
           name: 'app',
           include: ['e2e/**/*.bench.ts'],
           globalSetup: ['e2e/setup.ts'],
+          fileParallelism: false,
           environment: 'node',
           testTimeout: 60_000,
           sequence: { groupOrder: 1 },
