@@ -18,10 +18,6 @@ interface RunningAnimation {
 /** How much later than planned an animation may report its end, in ms. */
 const ANIMATION_SLACK = 50;
 
-function isRendered(element: Element | null): boolean {
-  return !element || (getComputedStyle(element).display !== 'none' && isRendered(element.parentElement));
-}
-
 /** Takes times as styles list them: "0.2s, 1s". */
 function getLongest(times: string): number {
   return Math.max(...times.split(',').map(parseFloat)) * MS_PER_SECOND;
@@ -32,7 +28,7 @@ function getAnimationTime(element: Element): number {
   const { animationName, animationDuration, animationDelay } = getComputedStyle(element);
   const movesItself = animationName !== '' && animationName !== 'none'; // out of the page there are no styles
   // To ask for the animations themselves would have the page laid out, half changed as it is.
-  if (movesItself && isRendered(element)) return getLongest(animationDuration) + getLongest(animationDelay);
+  if (movesItself && element.checkVisibility()) return getLongest(animationDuration) + getLongest(animationDelay);
   const ends = element
     .getAnimations({ subtree: true })
     .map(({ effect }) => Number(effect?.getComputedTiming().endTime));
