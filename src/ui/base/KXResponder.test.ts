@@ -106,19 +106,25 @@ test('only the innermost responder tracks a touch, and passes its hooks on to it
   expect(former.heard).toEqual([]);
 });
 
-test('a second finger neither disturbs the first nor starts a touch elsewhere', () => {
+test('each element follows a finger of its own, and while one is dragged no other counts', () => {
   const other = place(el('div'));
-  const untouched = new Responder().start(other);
+  const beside = new Responder().start(other);
   const first = new Finger(element);
   first.press();
   const second = new Finger(element, [first]);
   second.press();
   second.moveBy(50, 0);
   second.lift();
+  const third = new Finger(other, [first]);
+  third.press();
+  third.lift();
+  expect(beside.heard).toEqual(['start', 'end', 'tap']);
+  first.moveBy(50, 0);
   expect(new Finger(other, [first]).press().defaultPrevented).toBe(true);
   first.lift();
-  expect(responder.heard).toEqual(['start', 'end', 'tap']);
-  expect(untouched.heard).toEqual([]);
+  expect(responder.heard).toEqual(['start', 'move', 'end']);
+  tap(other);
+  expect(beside.heard).toHaveLength(6);
 });
 
 test('a tap takes the click away and moves the focus, but leaves a select list to open', () => {
@@ -128,11 +134,24 @@ test('a tap takes the click away and moves the focus, but leaves a select list t
   expect(finger.lift().defaultPrevented).toBe(true);
   expect(document.activeElement).toBe(input);
 
+  const again = new Finger(input); // to put the cursor where it is wanted
+  again.press();
+  expect(again.lift().defaultPrevented).toBe(false);
+
   const next = new Finger(select);
   next.press();
   expect(next.lift().defaultPrevented).toBe(false);
   expect(document.activeElement).toBe(input);
-  expect(responder.heard.filter((hook) => hook === 'tap')).toHaveLength(2);
+  expect(responder.heard.filter((hook) => hook === 'tap')).toHaveLength(3);
+});
+
+test('a field takes the focus from the dialog around it', () => {
+  const dialog = place(el('div', { tabIndex: -1 }));
+  const input = place(el('input'), dialog);
+  new Responder().start(input);
+  dialog.focus();
+  tap(input);
+  expect(document.activeElement).toBe(input);
 });
 
 test('a drawing is no target for a tap', () => {

@@ -21,6 +21,9 @@ const ECHO_TIME = 50;
 /** The namespace of the listeners that exist only while a touch is tracked. */
 const TRACKING = 'tracking';
 
+/** What a finger drags at the moment: no other finger counts meanwhile. */
+const dragged = new Set<KXResponder>();
+
 /** After a touch, the browser may play it again as mouse events for pages that know nothing else. */
 function isEchoOfTouch(event: PressEvent): boolean {
   const { sourceCapabilities } = event as { sourceCapabilities?: { firesTouchEvents: boolean } | null };
@@ -31,10 +34,16 @@ function isOtherButton(event: PressEvent): boolean {
   return event instanceof MouseEvent && event.button !== 0;
 }
 
+/** Where text is typed. */
+function isField(target: Element): boolean {
+  return target.matches('input, textarea');
+}
+
 function moveFocusTo(target: HTMLElement): void {
   const focused = document.activeElement;
   if (focused instanceof HTMLElement && focused !== document.body) {
-    if (focused.contains(target)) return; // a mouse press has focused the button whose label it hit
+    // A mouse press has focused the button whose label it hit. A dialog holds the focus for all that lies in it.
+    if (focused === target || (focused.contains(target) && !isField(target))) return;
     focused.blur();
   }
   const pressed = target.closest<HTMLElement>('button, [role="button"]') ?? target;
@@ -174,7 +183,9 @@ export class KXResponder extends KXObject {
     const touch = this._getTouch(event);
     if (!touch) return;
     this.hasMoved ||= this.isBeyondTap(touch);
-    if (this.hasMoved) this._touchMoved(event);
+    if (!this.hasMoved) return;
+    if (isTouchEvent(event)) dragged.add(this);
+    this._touchMoved(event);
   }
 
   protected _handleTouchEndEvent(event: PressEvent): void {
@@ -257,11 +268,11 @@ export class KXResponder extends KXObject {
   }
 
   private takeUpTouch(event: PressEvent): boolean {
-    if (isTouchEvent(event) && event.touches.length > 1) {
+    if (Array.from(dragged).some((responder) => !responder.hasLostTouch(event))) {
       event.preventDefault();
       return false;
     }
-    const touch = isTouchEvent(event) ? event.targetTouches[0] : event;
+    const touch = isTouchEvent(event) ? event.changedTouches[0] : event;
     if (!touch) return false;
     this.touchID = touch instanceof MouseEvent ? MOUSE_PRESS : touch.identifier;
     this.startX = touch.clientX;
@@ -289,6 +300,7 @@ export class KXResponder extends KXObject {
   }
 
   private stopTracking(): void {
+    dragged.delete(this);
     this._removeListenersByNS(TRACKING);
     this._resetState();
   }
@@ -319,8 +331,9 @@ export class KXResponder extends KXObject {
   }
 
   private tap(event: PressEvent, target: HTMLElement): void {
-    if (!(target instanceof HTMLSelectElement)) {
-      event.preventDefault(); // no click follows the touch
+    const isBrowsers = target instanceof HTMLSelectElement || (isField(target) && target === document.activeElement);
+    if (!isBrowsers) {
+      event.preventDefault(); // no click follows the touch; a list opens by it, and a text gets its cursor
       moveFocusTo(target);
     }
     this._tapDetected(event);
