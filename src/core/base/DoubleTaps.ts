@@ -1,8 +1,5 @@
-/** Within this time, in ms, a second tap belongs to the first. */
-export const DOUBLE_TAP_TIME = 300;
-
-/** Taps that waited until the app had shown the next thing come right after it: sooner than anybody can have seen it. */
-const SIGHT_TIME = 100;
+/** Nobody has seen what is there for less than this time, in ms: a tap on it was meant for what was there before. */
+export const DOUBLE_TAP_TIME = 400;
 
 /** Tells second taps that hit something else than the first: what was tapped has gone by then, and the next one took its place. */
 export class DoubleTaps {
@@ -12,12 +9,12 @@ export class DoubleTaps {
   isStray(target: object): boolean {
     if (target !== this.last && performance.now() < this.end) return true;
     this.last = target;
-    this.end = performance.now() + DOUBLE_TAP_TIME;
+    this.moveOn();
     return false;
   }
 
   /** The next thing is there. */
   moveOn(): void {
-    this.end = Math.max(this.end, performance.now() + SIGHT_TIME);
+    this.end = performance.now() + DOUBLE_TAP_TIME;
   }
 }

@@ -2,6 +2,7 @@ import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { ClubItemSearch, type SearchAnswer } from '../../club/search/ClubItemSearch.ts';
 import { QVClubSearchResultsView } from '../../club/search/QVClubSearchResultsView.ts';
 import { getAppMain } from '../../core/appMain.ts';
+import { DoubleTaps } from '../../core/base/DoubleTaps.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
 import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
@@ -13,6 +14,7 @@ import { KXViewController } from '../../ui/base/KXViewController.ts';
 /** What the club has to sell. A button on each row puts the item on the transfer list. */
 export class QVTransferClubResultsViewController extends KXViewController<QVClubSearchResultsView> {
   private readonly search = new ClubItemSearch();
+  private readonly doubleTaps = new DoubleTaps();
 
   initWithSearchCriteria(criteria: QVSearchCriteriaDTO): void {
     if (this.initialized) return;
@@ -76,6 +78,7 @@ export class QVTransferClubResultsViewController extends KXViewController<QVClub
   }
 
   private async onAdd(_view: object, _event: string, { item }: { readonly item: QVItemEntity }): Promise<void> {
+    if (this.doubleTaps.isStray(item)) return;
     const move = await waitUnderShield(services.Item.move(item, ItemPile.TRANSFER));
     const { success, status, data, isExplained } = move;
     if (success) {
@@ -85,6 +88,7 @@ export class QVTransferClubResultsViewController extends KXViewController<QVClub
       if (!isExplained) tell(UINotificationType.NEGATIVE, 'notification.item.moveFailed');
     }
     if (this.isViewDisplayed()) await this.showPageInFull();
+    this.doubleTaps.moveOn();
   }
 
   /** What comes after the page tells whether there is another. */

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Auction } from '../../../sandbox/world/state/Auction.ts';
-import { tap } from '../../../test/Finger.ts';
+import { tap, untilNextTap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { answerDialogs, findButton, press } from '../../../test/showDetails.ts';
@@ -117,6 +117,9 @@ test('what the club has to sell is put on the list, as long as there is room', a
   tap(buttons[3]!);
   await vi.waitFor(() => expect(game.club.inPile(ItemPile.TRANSFER)).toHaveLength(8));
   await untilIdle();
+  tap(document.querySelectorAll('.btnAction')[3]!); // another player has moved under the finger
+  await untilNextTap();
+  expect(game.club.inPile(ItemPile.TRANSFER)).toHaveLength(8);
   expect(document.querySelectorAll('.btnAction')).toHaveLength(20);
 
   repositories.Item.setPileSize(ItemPile.TRANSFER, 10);

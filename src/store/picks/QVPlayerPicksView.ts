@@ -152,6 +152,10 @@ export class QVPlayerPicksView extends KXTargetActionView {
     this.__counter.textContent = services.Localization.localize('common.fraction', [count, total]);
   }
 
+  getIndexInFront(): number {
+    return this._carousel.getIndexInFront();
+  }
+
   setActiveIndexState(index: number): void {
     this.__dots.children[index]?.classList.add(UIState.ACTIVE);
     this._carousel.setActiveIndexState(index);

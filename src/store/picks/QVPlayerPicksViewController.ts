@@ -10,6 +10,7 @@ import { services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import type { Action } from '../../ui/base/KXTargetActionView.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { holdTaps } from '../../ui/base/presentation/holdTaps.ts';
 import { BackButtonPriority } from '../../ui/layers/BackButtonPriority.ts';
 import { isEscape } from '../../ui/popups/BasePopupViewController.ts';
 import {
@@ -215,16 +216,21 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
   }
 
   private onButtonTapped(_view: object, event: string): void {
-    const pick = this.getCurrentPick();
     if (event === EXIT) this.exit();
     else if (event === CONTINUE) this.goTo(CONFIRM);
     else if (event === BACK) this.goTo(CHOICE);
-    else if (pick) this.markSelectedByItem(pick);
+    else this.selectPickInFront();
+  }
+
+  private selectPickInFront(): void {
+    const pick = this.picks[this.getView().getIndexInFront()];
+    if (pick) this.markSelectedByItem(pick);
   }
 
   private goTo(state: PlayerPicksState): void {
     this.modalState = state;
     this.renderBasedOnState();
+    holdTaps(this.getView().getRootElement()); // "Confirm" lies where "Continue" lay
   }
 
   private onCarouselScrolled(_view: object, _event: string, { index }: { readonly index: number }): void {

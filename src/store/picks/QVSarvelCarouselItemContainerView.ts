@@ -77,6 +77,17 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
     this.__next.classList.toggle('show', index < this.carouselItems.length - 1);
   }
 
+  /** The card in the middle right now; it is told of only once the strip stands still. */
+  getIndexInFront(): number {
+    const middleOf = (element: Element): number => {
+      const { left, width } = element.getBoundingClientRect();
+      return left + width / 2;
+    };
+    const middle = middleOf(this.__strip);
+    const distances = this.carouselItems.map((cell) => Math.abs(middleOf(cell.getRootElement()) - middle));
+    return distances.indexOf(Math.min(...distances));
+  }
+
   setSelectedStateByIndex(index: number, on: boolean): void {
     this.carouselItems[index]?.setSelected(on);
   }

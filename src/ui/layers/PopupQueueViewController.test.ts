@@ -80,7 +80,8 @@ test('gives a popup its layout and its dimensions', () => {
   questions[0].modalDisplayDimensions = { width: '380px' };
   gPopupClickShield.setActivePopup(questions[0], PopupQueueViewController.ModalType.PAGE);
   gPopupClickShield.setActivePopup(questions[1]); // has to wait
-  expect(gPopupClickShield.getView().getRootElement().className).toBe('view-modal-container page-modal');
+  const { classList } = gPopupClickShield.getView().getRootElement();
+  expect([classList.contains('page-modal'), classList.contains('form-modal')]).toEqual([true, false]);
   expect(questions[0].getView().getRootElement().style.width).toBe('380px');
 });
 

@@ -2,6 +2,7 @@ import { getAppMain } from '../../core/appMain.ts';
 import { textEnum, type EnumValue } from '../../core/base/enums.ts';
 import { KXViewController } from '../base/KXViewController.ts';
 import { enterDialog } from '../base/presentation/enterDialog.ts';
+import { holdTaps } from '../base/presentation/holdTaps.ts';
 import { QVModalContainerView } from '../base/presentation/QVModalContainerView.ts';
 
 /** What the queue can show. */
@@ -88,6 +89,7 @@ export class PopupQueueViewController extends KXViewController<QVModalContainerV
     container.append(element);
     Object.assign(element.style, popup.modalDisplayDimensions);
     this.leaveDialog ??= enterDialog(container);
+    holdTaps(container);
     popup.viewDidAppear();
   }
 

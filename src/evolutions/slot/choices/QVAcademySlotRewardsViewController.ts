@@ -8,6 +8,7 @@ import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.t
 import { services } from '../../../registries.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import { KXViewController } from '../../../ui/base/KXViewController.ts';
+import { holdTaps } from '../../../ui/base/presentation/holdTaps.ts';
 import { BackButtonPriority } from '../../../ui/layers/BackButtonPriority.ts';
 import { QVAcademyUtils } from '../../data/QVAcademyUtils.ts';
 import type { QVAcademyViewModel } from '../../data/QVAcademyViewModel.ts';
@@ -180,6 +181,7 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
       start,
     );
     this.showChoice(start);
+    holdTaps(view.getRootElement()); // the button for this level lies where that for the former one lay
   }
 
   private showChoice(index: number): void {

@@ -5,6 +5,7 @@ import { KXURLService } from '../../../core/links/KXURLService.ts';
 import type { QVGoToLinkController } from '../../../club/links/QVGoToLinkController.ts';
 import { services } from '../../../registries.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
+import { holdTaps } from '../../../ui/base/presentation/holdTaps.ts';
 import { BasePopupViewController, isEscape } from '../../../ui/popups/BasePopupViewController.ts';
 import { KeyboardKey } from '../../../ui/popups/KXKeyboardEventController.ts';
 import type { QVTamsaMessageEntity } from '../../messages/QVTamsaMessageEntity.ts';
@@ -65,6 +66,7 @@ export class QVLiveMessagePopupViewController extends BasePopupViewController<QV
     this.getView().render(message, counter, this.messages.endOfList);
     this.startCountdownTimer(message);
     this.startButtonCountdown(message.duration);
+    holdTaps(this.getView().getRootElement());
   }
 
   private continue(): void {

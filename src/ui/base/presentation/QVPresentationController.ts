@@ -5,6 +5,7 @@ import { BackButtonPriority } from '../../layers/BackButtonPriority.ts';
 import type { KXView } from '../KXView.ts';
 import type { KXViewController } from '../KXViewController.ts';
 import { enterDialog } from './enterDialog.ts';
+import { holdTaps } from './holdTaps.ts';
 import { QVModalContainerView } from './QVModalContainerView.ts';
 
 /** By this class the toasts know that no tabs show. */
@@ -170,6 +171,7 @@ export class QVPresentationController extends KXObject {
   protected insertDialog(view: KXView): void {
     this.insertView(view, getAppMain().getRootViewController().getView());
     this.leaveDialog = enterDialog(view.getRootElement());
+    holdTaps(view.getRootElement());
     this.registerBackButtonEvents();
   }
 

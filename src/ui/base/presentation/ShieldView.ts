@@ -1,5 +1,6 @@
 import type { PressEvent } from '../KXResponder.ts';
 import { KXTargetActionView } from '../KXTargetActionView.ts';
+import { holdsTaps } from './holdTaps.ts';
 
 /** The base of what covers the whole app around a presented view, and tells when it is tapped beside that view. */
 export abstract class ShieldView extends KXTargetActionView {
@@ -20,7 +21,8 @@ export abstract class ShieldView extends KXTargetActionView {
   }
 
   protected override _tapDetected(event: PressEvent): void {
-    if (event.target === this.getRootElement()) this._triggerActions(this._shieldPressEvent);
-    else super._tapDetected(event);
+    const root = this.getRootElement();
+    if (event.target !== root) super._tapDetected(event);
+    else if (!holdsTaps(root)) this._triggerActions(this._shieldPressEvent);
   }
 }
