@@ -12,6 +12,8 @@ interface Debounced<Args extends unknown[]> {
   (...args: Args): void;
   /** Drops the run that waits, for whoever goes away before it. */
   cancel(): void;
+  /** Runs now what waits, if anything does. */
+  flush(): void;
 }
 
 /** Small, exact decisions about values, lists and records. */
@@ -147,16 +149,23 @@ export class ValueUtils {
       clearTimeout(timer);
       timer = 0;
     };
+    let end = () => {};
     const debounced = (...args: Args) => {
       const isFirst = timer === 0;
       cancel();
-      timer = window.setTimeout(() => {
+      end = () => {
         timer = 0;
         if (!immediate) operation(...args);
-      }, milliseconds);
+      };
+      timer = window.setTimeout(end, milliseconds);
       if (immediate && isFirst) operation(...args);
     };
-    return Object.assign(debounced, { cancel });
+    const flush = () => {
+      if (timer === 0) return;
+      cancel();
+      end();
+    };
+    return Object.assign(debounced, { cancel, flush });
   }
 
   /** The value as a member of the table, when it is one. */

@@ -11,6 +11,7 @@ import { UIItemActionEvent } from '../../core/constants/interfaceEnums.ts';
 import { DOMKit } from '../../core/utils/DOMKit.ts';
 import type { QVValueBandVO } from '../../items/records/values/QVValueBandVO.ts';
 import { repositories, services } from '../../registries.ts';
+import { isCorrectionUnseen } from '../../ui/base/corrections.ts';
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
@@ -189,6 +190,7 @@ export class QVQuickListPanelView extends KXTargetActionView {
   }
 
   private onListTapped(): void {
+    if (isCorrectionUnseen()) return;
     this._triggerActions(UIItemActionEvent.LIST_ON_MARKET, {
       bidAmount: this._bidSpinner.getValue(),
       buyAmount: this._buySpinner.getValue(),

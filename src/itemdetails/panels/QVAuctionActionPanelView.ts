@@ -10,6 +10,7 @@ import { QVNumericInputSpinnerControl } from '../../cards/search/prices/QVNumeri
 import type { QVAuctionEntity } from '../../items/records/auctions/QVAuctionEntity.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { controllers, services } from '../../registries.ts';
+import { isCorrectionUnseen } from '../../ui/base/corrections.ts';
 import { el } from '../../ui/base/el.ts';
 import type { QVGroupButtonControl } from '../../ui/controls/QVGroupButtonControl.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
@@ -145,6 +146,7 @@ export class QVAuctionActionPanelView extends ItemActionPanelView {
   }
 
   protected override _onTap(button: object): void {
+    if (button === this._bidBtn && isCorrectionUnseen()) return;
     if (button === this._watchBtn) {
       this.isWatching = true;
       this._watchBtn.setInteractionState(false);

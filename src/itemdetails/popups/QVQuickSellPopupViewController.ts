@@ -1,6 +1,7 @@
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
 import { services } from '../../registries.ts';
+import { isCorrectionUnseen } from '../../ui/base/corrections.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import type { KXView } from '../../ui/base/KXView.ts';
 import { BasePopupViewController, isEscape } from '../../ui/popups/BasePopupViewController.ts';
@@ -30,6 +31,7 @@ export class QVQuickSellPopupViewController extends BasePopupViewController<QVQu
     view.getIncrementBtn().addTarget(this, () => this.changeCount(1), EventType.TAP);
     view.getDecrementBtn().addTarget(this, () => this.changeCount(-1), EventType.TAP);
     view.getSellCountInput().addTarget(this, this.update, EventType.CHANGE);
+    view.getSellCountInput().addTarget(this, this.showValue, EventType.INPUT);
   }
 
   protected override _getViewInstanceFromData(): QVQuickSellPopupView {
@@ -68,15 +70,20 @@ export class QVQuickSellPopupViewController extends BasePopupViewController<QVQu
   private update(): void {
     const view = this.getView();
     if (view.getSellCount() < 1) view.setSellCount(1);
-    const tradeableCount = this.totalCount - this.untradeableCount;
-    view.setDiscardValue(Math.min(view.getSellCount(), tradeableCount) * this.discardValue);
+    this.showValue();
     view.enableDisableIncrements(this.totalCount);
     view.setConfirmButtonEnabled(true);
   }
 
+  private showValue(): void {
+    const view = this.getView();
+    const tradeableCount = this.totalCount - this.untradeableCount;
+    view.setDiscardValue(Math.min(view.getSellCount(), tradeableCount) * this.discardValue);
+  }
+
   private confirm(): void {
     const count = this.getView().getSellCount();
-    if (count < 1 || count > this.totalCount) return;
+    if (count < 1 || count > this.totalCount || isCorrectionUnseen()) return;
     this.getView().setConfirmButtonEnabled(false);
     this.onConfirm.notify(count);
     this.onExit.notify(UIDialogOptions.OK);

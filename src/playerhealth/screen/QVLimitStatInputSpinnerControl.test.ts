@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Finger } from '../../../test/Finger.ts';
 import { useLocale } from '../../../test/useLocale.ts';
 import { EventType } from '../../ui/base/EventType.ts';
@@ -19,7 +19,7 @@ beforeEach(() => {
 
 afterEach(() => spinner.dealloc());
 
-test('an empty field stands for no limit until it is committed', () => {
+test('an empty field stands for no limit, also once it was emptied', () => {
   const heard: unknown[] = [];
   spinner.addTarget(heard, (_spinner, _event, change) => heard.push(change), EventType.CHANGE);
   spinner.setValue(-1);
@@ -34,16 +34,15 @@ test('an empty field stands for no limit until it is committed', () => {
   expect(field.value).toBe('1,500');
   field.value = '';
   field.dispatchEvent(new Event('change'));
-  expect([field.value, spinner.getValue(), heard]).toEqual(['0', 0, [{ value: 0 }]]);
+  expect([field.value, spinner.getValue(), heard]).toEqual(['', -1, [{ value: -1 }]]);
 });
 
 test('the buttons go on from what is typed', () => {
   spinner.setValue(3);
   field.focus();
   field.value = '15';
-  const finger = new Finger(spinner.getRootElement().querySelector('.increment-value')!);
-  finger.press();
-  finger.lift();
-  field.blur();
+  vi.useFakeTimers();
+  new Finger(spinner.getRootElement().querySelector('.increment-value')!).press();
+  vi.advanceTimersByTime(250);
   expect([field.value, spinner.getValue()]).toEqual(['16', 16]);
 });

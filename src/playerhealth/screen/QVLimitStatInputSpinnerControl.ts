@@ -1,16 +1,17 @@
 import type { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
-import { EventType } from '../../ui/base/EventType.ts';
 import { QVNumberInputSpinnerControl } from '../../ui/controls/numbers/QVNumberInputSpinnerControl.ts';
 
 /** A limit, or none: then the field is empty and shows its placeholder. */
 export class QVLimitStatInputSpinnerControl extends QVNumberInputSpinnerControl {
-  /** The value that stands for no limit. */
-  unlimitedValue = 0;
   private currentValue = 0;
 
-  override init(): void {
-    super.init();
-    this._input.addTarget(this, () => this.setValue(this.currentValue), EventType.BLUR); // the field itself makes 0 of nothing
+  /** The value that stands for no limit. */
+  get unlimitedValue(): number {
+    return this._input.emptyValue;
+  }
+
+  set unlimitedValue(value: number) {
+    this._input.emptyValue = value;
   }
 
   override getValue(): number {

@@ -8,6 +8,7 @@ import type { KXView } from '../../ui/base/KXView.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
 import { KXFilterBarView, type FilterBarSelection } from '../../ui/controls/tabs/KXFilterBarView.ts';
 import type { QVPlayerHealthEntity } from '../QVPlayerHealthEntity.ts';
+import type { QVPlayerHealthStatEntity } from '../QVPlayerHealthStatEntity.ts';
 import { QVPlayerHealthStatView } from './QVPlayerHealthStatView.ts';
 import { QVPlayerHealthTileView } from './QVPlayerHealthTileView.ts';
 import './QVPlayerHealthView.css';
@@ -21,9 +22,15 @@ const Events = textEnum({
   ENABLE_PLAYER_HEALTH: 'ENABLE_PLAYER_HEALTH',
   /** Comes with the page's id. */
   TAB_SELECTED: 'TAB_SELECTED',
-  /** Comes with the new limit. */
+  /** Comes with a `LimitChange`. */
   LIMIT_CHANGED: 'LIMIT_CHANGED',
 });
+
+/** A new limit, for the count on whose page it was set: the user may have gone on to another one. */
+export interface LimitChange {
+  readonly id: string;
+  readonly limit: number;
+}
 
 /** The week's counts on an overview, and each on a page of its own. */
 export class QVPlayerHealthView extends KXTargetActionView {
@@ -74,7 +81,7 @@ export class QVPlayerHealthView extends KXTargetActionView {
     this.clearViews();
     const stat = playerHealth.getStatById(category);
     if (category === DASHBOARD) this.addTiles(playerHealth);
-    else if (stat) this.addStatView().showStat(playerHealth, stat);
+    else if (stat) this.addStatPage(playerHealth, stat);
     this._tabs.setActiveTab(category);
     this.layoutSubviews();
   }
@@ -111,9 +118,17 @@ export class QVPlayerHealthView extends KXTargetActionView {
   private addStatView(): QVPlayerHealthStatView {
     const view = new QVPlayerHealthStatView();
     view.init();
-    view.addTarget(this, (_view, _event, limit) => this._triggerActions(Events.LIMIT_CHANGED, limit), EventType.CHANGE);
     this.add(view);
     return view;
+  }
+
+  private addStatPage(playerHealth: QVPlayerHealthEntity, stat: QVPlayerHealthStatEntity): void {
+    const { id } = stat;
+    const page = this.addStatView();
+    page.showStat(playerHealth, stat);
+    const tell = (_page: object, _event: string, limit: number) =>
+      this._triggerActions(Events.LIMIT_CHANGED, { id, limit } satisfies LimitChange);
+    page.addTarget(this, tell, EventType.CHANGE);
   }
 
   private createEnableButton(): QVStandardButtonControl {

@@ -2,11 +2,11 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { QOR_PAGEVIEW_EVT_TYPE } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { QOREventType, QORSettingsEventType } from '../../core/telemetry/telemetryEnums.ts';
-import { tell } from '../../ui/popups/messages.ts';
+import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { changePlayTimeSharing } from '../../signin/settings/playTimeSharing.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { QVPlayerHealthView } from './QVPlayerHealthView.ts';
+import { QVPlayerHealthView, type LimitChange } from './QVPlayerHealthView.ts';
 import { DASHBOARD, QVPlayerHealthViewModel } from './QVPlayerHealthViewModel.ts';
 
 const { ENABLE_PLAYER_HEALTH, LIMIT_CHANGED, TAB_SELECTED } = QVPlayerHealthView.Events;
@@ -77,10 +77,9 @@ export class QVPlayerHealthViewController extends KXViewController<QVPlayerHealt
   }
 
   /** Whatever comes of it, the page shows the limit that holds. */
-  private async onLimitChanged(_view: object, _event: string, limit: number): Promise<void> {
+  private async onLimitChanged(_view: object, _event: string, { id, limit }: LimitChange): Promise<void> {
     const { Authentication, QOR } = services;
-    const { selectedCategory } = this.viewmodel;
-    const { success, status } = await resultOf(this.viewmodel.updatePlayerHealthStatLimit(selectedCategory, limit));
+    const { success, status } = await waitUnderShield(this.viewmodel.updatePlayerHealthStatLimit(id, limit));
     if (success) {
       QOR.sendData(QOREventType.SETTINGS, { status: 'update', type: QORSettingsEventType.PLAY_TIME_LIMIT });
       tell(POSITIVE, 'notification.playerHealth.limitUpdateSuccess');
@@ -89,6 +88,7 @@ export class QVPlayerHealthViewController extends KXViewController<QVPlayerHealt
       QOR.sendData(QOREventType.ERROR, { sid, errid: 'server', type: QOR.getErrorType(status) });
       tell(NEGATIVE, 'notification.playerHealth.limitUpdateFailed');
     }
+    if (!this.isViewDisplayed()) return;
     await resultOf(this.viewmodel.readPlayerHealthStats()); // the record may have been replaced since the page was opened
     if (this.isViewDisplayed()) this.setData();
   }

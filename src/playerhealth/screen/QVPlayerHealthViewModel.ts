@@ -23,8 +23,6 @@ export class QVPlayerHealthViewModel extends QVViewModel {
     id: string,
     limit: number,
   ): ReturnType<typeof services.PlayerHealth.updatePlayerHealthStatLimit> {
-    const update = services.PlayerHealth.updatePlayerHealthStatLimit(id, limit);
-    this._trackRequest(update, true);
-    return update;
+    return services.PlayerHealth.updatePlayerHealthStatLimit(id, limit);
   }
 }

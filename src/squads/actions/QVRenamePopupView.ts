@@ -1,4 +1,4 @@
-import { QVTextInputControl } from '../../cards/search/fields/QVTextInputControl.ts';
+import { QVTextInputControl, type TextChange } from '../../cards/search/fields/QVTextInputControl.ts';
 import { textEnum } from '../../core/base/enums.ts';
 import { MAX_SQUAD_NAME_LENGTH } from '../../core/constants/appConstants.ts';
 import { keepLinksOnly } from '../../core/utils/markup.ts';
@@ -12,6 +12,7 @@ import './QVRenamePopupView.css';
 /** What the popup tells of the name in its field. */
 export interface NameEntry {
   readonly name: string;
+  readonly isComposing?: boolean;
 }
 
 /** Asks for a name. */
@@ -92,18 +93,15 @@ export class QVRenamePopupView extends KXTargetActionView {
     this._nameInput.focus();
   }
 
-  private onInput(): void {
-    this.tell(QVRenamePopupView.Event.CHANGE);
+  private onInput(_input: object, _event: string, { value, isComposing }: TextChange): void {
+    const entry: NameEntry = { name: value, isComposing };
+    this._triggerActions(QVRenamePopupView.Event.CHANGE, entry);
   }
 
   private onButtonSelected(button: object): void {
     const { CONFIRM, CANCEL } = QVRenamePopupView.Event;
-    if (button === this._confirmButton) this.tell(CONFIRM);
-    else this._triggerActions(CANCEL);
-  }
-
-  private tell(event: string): void {
+    if (button !== this._confirmButton) return this._triggerActions(CANCEL);
     const entry: NameEntry = { name: this.getInputValue() };
-    this._triggerActions(event, entry);
+    this._triggerActions(CONFIRM, entry);
   }
 }

@@ -69,7 +69,7 @@ export class QVRenamePopupViewController extends BasePopupViewController<QVRenam
 
   /** A name of blanks and the like is no name. */
   protected confirmName(text: string): void {
-    const name = TextUtils.cleanString(text);
+    const name = TextUtils.cleanString(TextUtils.restrictSpecialCharacters(text));
     if (name.length < MIN_SQUAD_NAME_LENGTH) return;
     this.getView().setInteractionState(false);
     this._finish(name);
@@ -80,14 +80,14 @@ export class QVRenamePopupViewController extends BasePopupViewController<QVRenam
     this.onExit.notify(UIDialogOptions.OK);
   }
 
-  private updateConfirmButtonState(text: string): void {
+  private updateConfirmButtonState(text: string, isComposing = false): void {
     const allowed = TextUtils.restrictSpecialCharacters(text);
-    if (allowed !== text) this.getView().setInputValue(allowed);
+    if (allowed !== text && !isComposing) this.getView().setInputValue(allowed);
     this.getView().setConfirmButtonEnabled(TextUtils.isValidNameSquad(allowed));
   }
 
-  private handleInput(_view: object, _event: string, { name }: NameEntry): void {
-    this.updateConfirmButtonState(name);
+  private handleInput(_view: object, _event: string, { name, isComposing }: NameEntry): void {
+    this.updateConfirmButtonState(name, isComposing);
   }
 
   private handleConfirm(_view: object, _event: string, { name }: NameEntry): void {

@@ -6,6 +6,8 @@ export const EventType = textEnum({
   BLUR: 'blur',
   CHANGE: 'change',
   CLICK: 'click',
+  /** A keyboard that puts words together has finished one. */
+  COMPOSITIONEND: 'compositionend',
   ERROR: 'error',
   FOCUS: 'focus',
   INPUT: 'input',

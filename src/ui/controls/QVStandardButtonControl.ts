@@ -15,6 +15,11 @@ export class QVStandardButtonControl extends QVButtonControl {
     this._triggerActions(EventType.TOUCHSTART);
   }
 
+  protected override _touchMoved(event: PressEvent): void {
+    super._touchMoved(event);
+    this._triggerActions(EventType.TOUCHMOVE);
+  }
+
   protected override _touchEnded(event: PressEvent): void {
     super._touchEnded(event);
     this._triggerActions(EventType.TOUCHEND);

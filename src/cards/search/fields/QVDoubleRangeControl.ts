@@ -196,6 +196,7 @@ export class QVDoubleRangeControl extends QVControl {
     this._maxInput.setMaxValue(last);
     this._maxInput.value = max;
 
+    this.__min.style.zIndex = min === last ? '1' : ''; // the other one, which lies on it, could go nowhere from there
     if (first >= last) console.error(`Absolute max ${last} and min, ${first} values are not valid.`);
     const scale = first < last ? 100 / (last - first) : 1;
     this.__fill.style.insetInline = `${(min - first) * scale}% ${100 - (max - first) * scale}%`;

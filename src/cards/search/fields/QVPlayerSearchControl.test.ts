@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { createReferenceTables } from '../../../../test/createReferenceTables.ts';
-import { tap } from '../../../../test/Finger.ts';
+import { Finger, tap } from '../../../../test/Finger.ts';
 import { useLocale } from '../../../../test/useLocale.ts';
 import { QVStaticPlayerDataDTO } from '../../../items/players/QVStaticPlayerDataDTO.ts';
 import { repositories } from '../../../registries.ts';
@@ -90,13 +90,21 @@ describe('the field', () => {
     ]);
   });
 
-  test('goes back to the chosen name when a new one leads to nothing', () => {
+  test('keeps a name that has led to no choice, and asks for one before a search', () => {
     control.setPlayerData(player('Hexley Moor'));
+    expect(control.asksForChoice()).toBe(false);
     type('van');
     tap(control.getRootElement().querySelector('.sectionHeader')!);
+    const finger = new Finger(document.body);
+    finger.press();
+    finger.moveBy(0, 40);
+    finger.lift();
     expect(results()).toHaveLength(5);
     tap(document.body);
-    expect([input.value, control.getSelected()?.name, chosen]).toEqual(['Hexley Moor', 'Hexley Moor', []]);
+    expect([results(), input.value, chosen]).toEqual([[], 'van', []]);
+    expect(control.asksForChoice()).toBe(true);
+    vi.advanceTimersByTime(0);
+    expect(results()).toHaveLength(5);
   });
 
   test('forgets the player when the text goes', () => {

@@ -3,6 +3,7 @@ import type { QVStaticPlayerDataDTO } from '../../../items/players/QVStaticPlaye
 import { repositories, services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
+import { isTouchEvent } from '../../../ui/base/isTouchEvent.ts';
 import type { KXTargetActionView } from '../../../ui/base/KXTargetActionView.ts';
 import { QVControl } from '../../../ui/controls/QVControl.ts';
 import { QVFlatButtonControl } from '../../../ui/controls/QVFlatButtonControl.ts';
@@ -18,6 +19,23 @@ const MAX_RESULTS = 5;
 const SEARCH_DELAY = 500;
 const OPEN = 'is-open';
 const WINDOW = 'window';
+/** A finger that goes further, in px, scrolls. */
+const TAP_DISTANCE = 8;
+/** Between the field and the results, in px. */
+const GAP = 8;
+/** So much of the results is seen however little room there is, in px. */
+const LOWEST_PANEL = 96;
+
+type Place = Pick<Touch, 'clientX' | 'clientY'>;
+
+const getPlace = (event: Event): Place | undefined =>
+  isTouchEvent(event) ? event.changedTouches[0] : (event as MouseEvent);
+
+function findScroller(element: Element): Element {
+  const { parentElement } = element;
+  if (!parentElement) return element;
+  return /auto|scroll/.test(getComputedStyle(parentElement).overflowY) ? parentElement : findScroller(parentElement);
+}
 
 /** A field to find a player by name. `EventType.CHANGE` tells that one was chosen, or the choice taken back. */
 export class QVPlayerSearchControl extends QVControl {
@@ -30,8 +48,10 @@ export class QVPlayerSearchControl extends QVControl {
   private __results!: HTMLElement;
   private __empty!: HTMLElement;
   private selected: QVStaticPlayerDataDTO | undefined;
-  /** What the field shows when the results close. */
+  /** The name of the chosen player; any other text has led to no choice yet. */
   private currentName = '';
+  private pressedAt: Place | undefined;
+  private askTimer = 0;
   private results: QVGroupButtonControl[] = [];
   /** Sorting all players of the game would hold up the screen that the field opens with. */
   private searchEngine: QVPlayerSearchEngine | undefined;
@@ -87,7 +107,7 @@ export class QVPlayerSearchControl extends QVControl {
 
   override dealloc(): void {
     this.close();
-    this.searchLater.cancel();
+    window.clearTimeout(this.askTimer);
     this.searchEngine?.dealloc();
     super.dealloc();
   }
@@ -111,6 +131,15 @@ export class QVPlayerSearchControl extends QVControl {
   clearInput(): void {
     this.selected = undefined;
     this.setInput('');
+  }
+
+  /** Answers whether the text has led to no choice, and shows then whom it may mean. */
+  asksForChoice(): boolean {
+    const text = this._input.value;
+    if (ValueUtils.isEmpty(text) || text === this.currentName) return false;
+    window.clearTimeout(this.askTimer);
+    this.askTimer = window.setTimeout(() => this.search(text)); // the tap at hand closes the results
+    return true;
   }
 
   override setInteractionState(on: boolean): void {
@@ -143,7 +172,15 @@ export class QVPlayerSearchControl extends QVControl {
     this.__header.hidden = players.length === 0;
     this.__empty.hidden = players.length > 0;
     this.open();
-    this.__panel.scrollIntoView({ block: 'nearest' }); // a field low in a form has no room below it
+    this.bringIntoSight();
+  }
+
+  /** A field low in a form has no room below it, and the keyboard leaves little: the results are as high as fits below the field. */
+  private bringIntoSight(): void {
+    const field = this.getRootElement();
+    const room = findScroller(field).clientHeight - field.offsetHeight - 2 * GAP;
+    this.__panel.style.maxHeight = `${Math.max(room, LOWEST_PANEL)}px`;
+    this.__panel.scrollIntoView({ block: 'nearest' });
   }
 
   private createResult(player: QVStaticPlayerDataDTO): QVGroupButtonControl {
@@ -164,22 +201,30 @@ export class QVPlayerSearchControl extends QVControl {
     if (this.hasClass(OPEN)) return;
     this.addClass(OPEN);
     this.getRootElement().firstElementChild?.append(this.__panel);
-    this._addListener(EventType.MOUSEUP, window, this.handleWindowEvent, WINDOW);
-    this._addListener(EventType.TOUCHEND, window, this.handleWindowEvent, WINDOW);
+    this.pressedAt = undefined;
+    for (const name of [EventType.MOUSEDOWN, EventType.TOUCHSTART]) {
+      this._addListener(name, window, (event) => (this.pressedAt = getPlace(event)), WINDOW);
+    }
+    for (const name of [EventType.MOUSEUP, EventType.TOUCHEND]) {
+      this._addListener(name, window, this.handleWindowEvent, WINDOW);
+    }
   }
 
-  /** Text that has led to no choice gives way to the name before. */
   private close(): void {
+    this.searchLater.cancel();
     if (!this.hasClass(OPEN)) return;
     this._removeListenersByNS(WINDOW);
     this.__panel.remove();
     this.clearResults();
-    this.setInput(this.currentName);
     this.removeClass(OPEN);
   }
 
-  private handleWindowEvent({ target }: Event): void {
-    if (!this.getRootElement().contains(target as Node)) this.close();
+  /** Who scrolls looks on. */
+  private handleWindowEvent(event: Event): void {
+    const [start, end] = [this.pressedAt, getPlace(event)];
+    const hasMoved =
+      start && end && Math.hypot(end.clientX - start.clientX, end.clientY - start.clientY) > TAP_DISTANCE;
+    if (!hasMoved && !this.getRootElement().contains(event.target as Node)) this.close();
   }
 
   private clearResults(): void {

@@ -19,6 +19,7 @@ test('tells of edits while it is on', () => {
   for (const name of ['input', 'change']) input.dispatchEvent(new Event(name));
   field.setInteractionState(false);
   input.dispatchEvent(new Event('input'));
-  expect(heard).toEqual(['focus', { value: 'Night shift' }, { value: 'Night shift' }, 'blur']);
+  const change = { value: 'Night shift', isComposing: false };
+  expect(heard).toEqual(['focus', change, change, 'blur']);
   expect([input.disabled, document.activeElement === input]).toEqual([true, false]);
 });

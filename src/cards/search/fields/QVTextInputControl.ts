@@ -10,6 +10,8 @@ const SELECTION_DELAY = 50;
 /** What a text field tells with `EventType.INPUT` at each edit, and with `EventType.CHANGE` when the edit is done. */
 export interface TextChange {
   readonly value: string;
+  /** Whether the keyboard is still putting a word together: it writes anew what is changed meanwhile. */
+  readonly isComposing: boolean;
 }
 
 /** A field for one line of text. */
@@ -80,13 +82,17 @@ export class QVTextInputControl extends QVControl {
     this.toggleClass(UIState.DISABLED, !on);
     if (!on) return;
     this._addListener(EventType.CHANGE, this.__input, () => this.tellText(EventType.CHANGE));
-    this._addListener(EventType.INPUT, this.__input, () => this.tellText(EventType.INPUT));
+    this._addListener(EventType.INPUT, this.__input, (event) => {
+      window.clearTimeout(this.selectionTimeout); // on a slow phone it would come in the middle of the typing
+      this.tellText(EventType.INPUT, event instanceof InputEvent && event.isComposing);
+    });
+    this._addListener(EventType.COMPOSITIONEND, this.__input, () => this.tellText(EventType.INPUT));
     this._addListener(EventType.FOCUS, this.__input, this._onFocus);
     this._addListener(EventType.BLUR, this.__input, this._onBlur);
   }
 
-  private tellText(eventName: EventType): void {
-    const change: TextChange = { value: this.value };
+  private tellText(eventName: EventType, isComposing = false): void {
+    const change: TextChange = { value: this.value, isComposing };
     this._triggerActions(eventName, change);
   }
 

@@ -75,7 +75,9 @@ export class QVCurrencyInputControl extends QVNumberInputControl {
     const value = this.toPrice(price);
     this.showPrice(value);
     const change: PriceChange = { value, from, delta: value - from };
-    if (change.delta !== 0) this._triggerActions(EventType.CHANGE, change);
+    if (change.delta === 0) return;
+    this._noteSideEffect();
+    this._triggerActions(EventType.CHANGE, change);
   }
 
   override setMinValue(price: number): void {
@@ -83,7 +85,7 @@ export class QVCurrencyInputControl extends QVNumberInputControl {
     if (min === this.minValue) return;
     this.minValue = min;
     this.maxValue = Math.max(this.maxValue, min);
-    this.value = Math.max(this.value, min);
+    if (!this._isBeingTyped()) this.value = Math.max(this.value, min);
   }
 
   override setMaxValue(price: number): void {
@@ -91,7 +93,7 @@ export class QVCurrencyInputControl extends QVNumberInputControl {
     if (max === this.maxValue) return;
     this.maxValue = max;
     this.minValue = Math.min(this.minValue, max);
-    this.value = Math.min(this.value, max);
+    if (!this._isBeingTyped()) this.value = Math.min(this.value, max);
   }
 
   /** Goes one price up, from the one shown or from another field's. */

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { Finger } from '../../../../test/Finger.ts';
+import { Finger, tap } from '../../../../test/Finger.ts';
 import { useLocale } from '../../../../test/useLocale.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import { QVSearchCriteriaPriceView } from './QVSearchCriteriaPriceView.ts';
@@ -26,8 +26,9 @@ test('begins empty; the buttons go along the prices, each step is told, and hold
   const steps: number[] = [];
   const listener = { hear: () => void steps.push(row.value) };
   row.getCurrencyInput().addTarget(listener, listener.hear, EventType.CHANGE);
-  new Finger(plus).press();
+  tap(plus);
   expect(steps).toEqual([850]);
+  new Finger(plus).press();
   vi.advanceTimersByTime(749);
   expect(steps).toEqual([850, 900, 950]);
   vi.advanceTimersByTime(5000);

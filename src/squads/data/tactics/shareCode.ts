@@ -52,6 +52,13 @@ export function encodeTactic(tactic: QVSquadTacticsEntity): string {
   return currentForm.write({ formation, buildUp: buildUpRoroDezov, defence: defensiveLineHeight, roles });
 }
 
+/** The code in a text that was pasted: people send more than the code alone. */
+export function findShareCode(text: string): string {
+  const words = text.split(/[\s:]+/);
+  const code = words.find(({ length }) => length === SHARE_CODE_LENGTH || length === LEGACY_SHARE_CODE_LENGTH);
+  return code ?? text.trimStart().slice(0, SHARE_CODE_LENGTH);
+}
+
 /** Nothing for a text that is no code of twelve characters, or a damaged one. */
 export function decodeCode(code: string): SharedTactic | undefined {
   const content = currentForm.read(code);

@@ -1,7 +1,7 @@
 import type { TextChange } from '../../../cards/search/fields/QVTextInputControl.ts';
 import { textEnum } from '../../../core/base/enums.ts';
 import { services } from '../../../registries.ts';
-import { SHARE_CODE_LENGTH, type SharedTactic } from '../../../squads/data/tactics/shareCode.ts';
+import { findShareCode, type SharedTactic } from '../../../squads/data/tactics/shareCode.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import { CodePopupView } from './CodePopupView.ts';
 import { QVTacticsInfoRowView } from './QVTacticsInfoRowView.ts';
@@ -21,19 +21,14 @@ export class QVTacticsImportCodePopupView extends CodePopupView {
 
   override init(): void {
     super.init();
-    const { CANCEL, CHANGE, CONTINUE } = QVTacticsImportCodePopupView.Event;
+    const { CANCEL, CONTINUE } = QVTacticsImportCodePopupView.Event;
     const placeholder = services.Localization.localize('tactics.label.enterCode');
-    this._codeInput.setMaxLength(SHARE_CODE_LENGTH);
     this._codeInput.setPlaceholder(placeholder);
     this._codeInput.getRootElement().ariaLabel = placeholder;
-    this._codeInput.addTarget(
-      this,
-      (_, _event, { value }: TextChange) => this._triggerActions(CHANGE, { code: value } satisfies CodeEntry),
-      EventType.INPUT,
-    );
+    this._codeInput.addTarget(this, this.onInput, EventType.INPUT);
     this._confirmButton.addTarget(
       this,
-      () => this._triggerActions(CONTINUE, { code: this.getInputValue() } satisfies CodeEntry),
+      () => this._triggerActions(CONTINUE, { code: findShareCode(this.getInputValue()) } satisfies CodeEntry),
       EventType.TAP,
     );
     this._cancelButton.addTarget(this, () => this._triggerActions(CANCEL), EventType.TAP);
@@ -62,6 +57,12 @@ export class QVTacticsImportCodePopupView extends CodePopupView {
       Localization.localize(`tactics.style.defensive.${defensive}`),
     );
     this.addInfo(Localization.localize('tactics.presetpopup.label.lineheight'), String(lineHeight));
+  }
+
+  private onInput(_input: object, _event: string, { value, isComposing }: TextChange): void {
+    const code = findShareCode(value);
+    if (code !== value && !isComposing) this.setInputValue(code);
+    this._triggerActions(QVTacticsImportCodePopupView.Event.CHANGE, { code } satisfies CodeEntry);
   }
 
   private addInfo(label: string, value: string): void {

@@ -62,7 +62,6 @@ export class QVTacticsImportCodePopupViewController extends BasePopupViewControl
       this.getView().renderTacticsInfo(this.tactic, isLegacy);
     } else {
       tell(UINotificationType.NEGATIVE, 'notification.tactics.shareCodeInvalid');
-      this.getView().setInputValue('');
     }
   }
 

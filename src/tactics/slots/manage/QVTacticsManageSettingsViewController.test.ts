@@ -137,9 +137,9 @@ test('takes over tactics by their code, once the user has seen what it holds', a
   await enterCode('not a code !');
   expect([toasts, find<HTMLInputElement>('.code-popup-view input').value]).toEqual([
     ['*notification.tactics.shareCodeInvalid'],
-    '',
+    'not a code !', // to be corrected
   ]);
-  await enterCode(code);
+  await enterCode(` Code: ${code}`);
   expect(Array.from(document.querySelectorAll('.code-popup-view dd')).at(-1)!.textContent).toBe('83');
   expect(getTactic(1).getDefensiveLineHeight()).not.toBe(83);
   tap(button);

@@ -2,6 +2,7 @@ import { UIState } from '../../../core/constants/interfaceEnums.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../base/el.ts';
+import { noteCorrection } from '../../base/corrections.ts';
 import { EventType } from '../../base/EventType.ts';
 import { QVControl } from '../QVControl.ts';
 import './QVNumberInputControl.css';
@@ -14,10 +15,15 @@ const nonDigits = /\P{Nd}/gu;
 
 const toExactInteger = (number: number) => Math.min(Math.max(number, Number.MIN_SAFE_INTEGER), Number.MAX_SAFE_INTEGER);
 
+/** The field whose text is taken over right now. */
+let taken: HTMLInputElement | undefined;
+
 /** A field for whole numbers, written as in the user's locale. The text is the value: nothing else holds it. */
 export class QVNumberInputControl extends QVControl {
   /** Lets nothing but digits in while the user types. */
   digitOnly = false;
+  /** What an empty field stands for. One that stands for other than 0 stays empty. */
+  emptyValue = 0;
   protected minValue: number = Number.MIN_SAFE_INTEGER;
   protected maxValue: number = Number.MAX_SAFE_INTEGER;
   protected __input!: HTMLInputElement;
@@ -91,18 +97,19 @@ export class QVNumberInputControl extends QVControl {
   setMinValue(number: number): void {
     this.minValue = toExactInteger(number);
     this.maxValue = Math.max(this.maxValue, this.minValue);
-    if (this.value < this.minValue) this.value = this.minValue;
+    if (this.value < this.minValue && !this._isBeingTyped()) this.value = this.minValue;
   }
 
   /** Lowers the minimum and the value where they are higher. */
   setMaxValue(number: number): void {
     this.maxValue = toExactInteger(number);
     this.minValue = Math.min(this.minValue, this.maxValue);
-    if (this.value > this.maxValue) this.value = this.maxValue;
+    if (this.value > this.maxValue && !this._isBeingTyped()) this.value = this.maxValue;
   }
 
   /** Turns what the user typed into a number within the limits; text that is no number into 0. */
   sanitizeValue(): number {
+    if (this.emptyValue !== 0 && this.__input.value === '') return this.emptyValue;
     const typed = this.parseText();
     const number = typed === undefined ? 0 : this.clamp(typed);
     this.showNumber(number);
@@ -123,7 +130,7 @@ export class QVNumberInputControl extends QVControl {
   }
 
   protected _onChange(): void {
-    this._triggerActions(EventType.CHANGE, this.sanitizeValue());
+    this.takeText(() => this._triggerActions(EventType.CHANGE, this.sanitizeValue()));
   }
 
   /** Separators would be in the way of editing. */
@@ -135,12 +142,18 @@ export class QVNumberInputControl extends QVControl {
 
   protected _onBlur(): void {
     window.clearTimeout(this.selectionTimer);
-    this.sanitizeValue();
+    this.takeText(() => this.sanitizeValue());
     this._triggerActions(EventType.BLUR);
   }
 
   protected _onInput(): void {
+    window.clearTimeout(this.selectionTimer); // on a slow phone it would come in the middle of the typing
+    this.dropOtherCharacters();
     this.fitLetters();
+    this._triggerActions(EventType.INPUT);
+  }
+
+  private dropOtherCharacters(): void {
     if (!this.digitOnly) return;
     const { value: text, selectionStart } = this.__input;
     const digits = text.replace(nonDigits, '');
@@ -148,6 +161,26 @@ export class QVNumberInputControl extends QVControl {
     this.__input.value = digits;
     const caret = Math.max(0, (selectionStart ?? text.length) - (text.length - digits.length));
     this.__input.setSelectionRange(caret, caret);
+  }
+
+  /** Then new limits leave the text alone: they hold once the field is left. */
+  protected _isBeingTyped(): boolean {
+    return document.activeElement === this.__input;
+  }
+
+  /** What comes of the text may be another number than the one that stands there. */
+  private takeText(take: () => void): void {
+    const typed = this.__input.value === '' ? 0 : this.parseText();
+    const former = taken;
+    taken = this.__input;
+    take();
+    taken = former;
+    if (this.value !== typed) noteCorrection();
+  }
+
+  /** To be called when the number has changed: what another field's text has brought about, the user hasn't seen either. */
+  protected _noteSideEffect(): void {
+    if (taken && taken !== this.__input) noteCorrection();
   }
 
   private parseText(): number | undefined {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { Finger } from '../../../../test/Finger.ts';
+import { Finger, tap } from '../../../../test/Finger.ts';
 import { useLocale } from '../../../../test/useLocale.ts';
 import { EventType } from '../../base/EventType.ts';
 import { QVNumberInputSpinnerControl } from './QVNumberInputSpinnerControl.ts';
@@ -24,14 +24,17 @@ beforeEach(() => {
 
 const enabled = () => [minus, plus].map((button) => !button.disabled);
 
-test('a held button steps slowly, then fast, and the result is told once', () => {
+test('a tap makes one step; a held button steps slowly, then fast, and the result is told once', () => {
+  tap(plus);
+  vi.advanceTimersByTime(500);
+  expect([spinner.getValue(), reported.splice(0)]).toEqual([1, [{ value: 1 }]]);
   const finger = new Finger(plus);
   finger.press();
-  const steps = [0, 249, 1, 250, 250, 250, 49, 1, 50].map((time) => {
+  const steps = [249, 1, 250, 250, 250, 250, 49, 1].map((time) => {
     vi.advanceTimersByTime(time);
     return spinner.getValue();
   });
-  expect(steps).toEqual([1, 1, 2, 3, 4, 5, 5, 6, 7]);
+  expect(steps).toEqual([1, 2, 3, 4, 5, 6, 6, 7]);
   finger.lift();
   vi.advanceTimersByTime(499);
   expect([spinner.getValue(), reported]).toEqual([7, []]);
@@ -42,13 +45,31 @@ test('a held button steps slowly, then fast, and the result is told once', () =>
   expect(reported).toEqual([{ value: 6 }]);
 });
 
+test('a finger that goes on to scroll changes nothing more', () => {
+  for (const rest of [0, 300]) {
+    const finger = new Finger(plus);
+    finger.press();
+    vi.advanceTimersByTime(rest);
+    finger.moveBy(0, 12);
+    vi.advanceTimersByTime(1000);
+    finger.lift();
+  }
+  expect(spinner.getValue()).toBe(1);
+});
+
+test('what waits to be told is told when the page goes', () => {
+  tap(plus);
+  spinner.dealloc();
+  expect(reported).toEqual([{ value: 1 }]);
+});
+
 test('holding on ends at the limit, and the way back is open at once', () => {
   spinner.setValue(98);
   const finger = new Finger(plus);
   finger.press();
-  vi.advanceTimersByTime(250);
+  vi.advanceTimersByTime(500);
   expect([spinner.getValue(), enabled()]).toEqual([100, [true, false]]);
-  new Finger(minus).press();
+  tap(minus);
   expect([spinner.getValue(), enabled()]).toEqual([99, [true, true]]);
 });
 
@@ -56,6 +77,7 @@ test('one button waits for the other', () => {
   spinner.setValue(10);
   const first = new Finger(plus);
   first.press();
+  vi.advanceTimersByTime(250);
   minus.click();
   expect(spinner.getValue()).toBe(11);
   first.lift();
@@ -73,6 +95,7 @@ test('a typed value is told at once, with the buttons to match', () => {
 test('switched off under the finger it stays off', () => {
   spinner.setValue(10);
   new Finger(plus).press();
+  vi.advanceTimersByTime(250);
   spinner.setInteractionState(false);
   vi.advanceTimersByTime(400);
   expect([spinner.getValue(), enabled()]).toEqual([11, [false, false]]);

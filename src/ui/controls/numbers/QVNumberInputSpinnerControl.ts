@@ -14,7 +14,10 @@ const REPORT_DELAY = 500;
 /** A held button makes so many slow steps before it speeds up. */
 const SLOW_STEPS = 4;
 
-/** A number between a minus and a plus button. Both repeat while they are held, and what comes of it is reported once. */
+/**
+ * A number between a minus and a plus button. A tap makes a step, a finger that rests makes more of them, and one that scrolls
+ * none. What comes of it is reported once.
+ */
 export class QVNumberInputSpinnerControl extends QVControl {
   protected _decrementButton!: QVStandardButtonControl;
   protected _input!: QVNumberInputControl;
@@ -24,6 +27,9 @@ export class QVNumberInputSpinnerControl extends QVControl {
   private duration = 0;
   private increaseTimeout = 0;
   private decreaseTimeout = 0;
+  private restTimeout = 0;
+  /** The button on which a finger has rested: it has made its steps when the finger lifts. */
+  private rested: KXTargetActionView | undefined;
   private readonly reportLater = ValueUtils.debounce(
     (value: number) => this._triggerActions(EventType.CHANGE, { value }),
     REPORT_DELAY,
@@ -50,14 +56,18 @@ export class QVNumberInputSpinnerControl extends QVControl {
     for (const button of [this._decrementButton, this._incrementButton]) {
       button.init();
       button.addTarget(this, this._ePressed, EventType.TOUCHSTART);
+      button.addTarget(this, this._eReleased, EventType.TOUCHMOVE);
       button.addTarget(this, this._eReleased, EventType.TOUCHEND);
       button.addTarget(this, this._eReleased, EventType.TOUCHCANCEL);
+      button.addTarget(this, this._eTapped, EventType.TAP);
     }
     this.setInteractionState(true);
   }
 
   override dealloc(): void {
+    this.reportLater.flush(); // while somebody hears of it
     super.dealloc();
+    window.clearTimeout(this.restTimeout);
     this.endIncrease();
     this.endDecrease();
     this.reportLater.cancel();
@@ -194,14 +204,35 @@ export class QVNumberInputSpinnerControl extends QVControl {
   }
 
   private _ePressed(button: KXTargetActionView): void {
+    if (button === this.rested) this.rested = undefined;
+    window.clearTimeout(this.restTimeout);
+    this.restTimeout = window.setTimeout(() => {
+      this.rested = button;
+      this.begin(button);
+    }, this.startInterval);
+  }
+
+  private _eReleased(button: KXTargetActionView): void {
+    window.clearTimeout(this.restTimeout);
+    this.end(button);
+    if (button === this.rested) this.reportLater(this.getValue());
+  }
+
+  private _eTapped(button: KXTargetActionView): void {
+    if (button === this.rested) return;
+    this.begin(button);
+    this.end(button);
+    this.reportLater(this.getValue());
+  }
+
+  private begin(button: KXTargetActionView): void {
     if (button === this._incrementButton) this.beginIncrease();
     else this.beginDecrease();
   }
 
-  private _eReleased(button: KXTargetActionView): void {
+  private end(button: KXTargetActionView): void {
     if (button === this._incrementButton) this.endIncrease();
     else this.endDecrease();
-    this.reportLater(this.getValue());
   }
 
   private getRepeatDelay(): number {
