@@ -173,6 +173,11 @@ export class QVClubSearchFiltersView extends KXView {
     this._filters.resetPlayerName();
   }
 
+  /** Whether a tap on "Search" has something to show first. */
+  asksBeforeSearch(): boolean {
+    return this._filters.asksBeforeSearch();
+  }
+
   hideFiltersContainer(): void {
     this._filters.setDisplay(false);
   }

@@ -3,6 +3,7 @@ import { QVItemSearchViewModel } from '../../cards/search/filters/QVItemSearchVi
 import type { QVClubViewModel } from '../../cards/search/lists/QVClubViewModel.ts';
 import { ItemSearchFeature, SearchSortID } from '../../cards/search/options/optionEnums.ts';
 import { ZONE_NO_GK_VALUE } from '../../core/constants/appConstants.ts';
+import { UISortOptionType } from '../../core/constants/interfaceEnums.ts';
 import type { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';
 import { factories, services } from '../../registries.ts';
@@ -12,6 +13,8 @@ import type { DropDownChange } from '../../ui/controls/dropdowns/QVDropDownContr
 import type { ToggleChange } from '../../ui/controls/toggles/QVToggleControlGroupView.ts';
 import { QVClubSearchFiltersView } from './QVClubSearchFiltersView.ts';
 import { applySearchOption, applySortOption, findSortOption } from './searchOptions.ts';
+
+const { EXCLUDE_LIMITED_USE, EXCLUDE_SQUAD, UNTRADEABLE } = UISortOptionType;
 
 /** Lets the user change a search of the club or the storage. It takes effect when the user asks for it, not by going back. */
 export class QVMyClubSearchFiltersViewController extends KXViewController<QVClubSearchFiltersView> {
@@ -27,14 +30,7 @@ export class QVMyClubSearchFiltersViewController extends KXViewController<QVClub
     const { searchCriteria, defaultSearchCriteria } = this.searchViewModel;
     this.searchViewModel.updateSearchCriteria(criteria);
     Object.assign(defaultSearchCriteria, type === SearchType.STAFF ? { type, count } : { type, category, count });
-    // The switches begin off.
-    Object.assign(searchCriteria, {
-      untradeables: SearchUntradeables.DEFAULT,
-      excludeDefIds: [],
-      academyOnly: false,
-      excludeLimitedUse: false,
-      isFavorite: null,
-    });
+    Object.assign(searchCriteria, { academyOnly: false, isFavorite: null }); // they have no switch
     this.init();
   }
 
@@ -87,6 +83,10 @@ export class QVMyClubSearchFiltersViewController extends KXViewController<QVClub
       includeLimitedUseToggle: isForPlayers,
       includeSquadPlayersToggle: isForPlayers,
     });
+    const switches = view.getSortOptions();
+    switches.toggleById(UNTRADEABLE, searchCriteria.untradeables === SearchUntradeables.ONLY);
+    switches.toggleById(EXCLUDE_LIMITED_USE, searchCriteria.excludeLimitedUse);
+    switches.toggleById(EXCLUDE_SQUAD, searchCriteria.excludeDefIds.length > 0);
     const { DataProvider } = factories;
     const isForStaff = searchCriteria.type === SearchType.STAFF;
     view.setSortOptions(isForStaff ? DataProvider.getStaffSortTypeDP() : DataProvider.getSortTypeDP());
@@ -106,6 +106,7 @@ export class QVMyClubSearchFiltersViewController extends KXViewController<QVClub
 
   /** The screen with the results finds its list empty and searches again. */
   private onSearchSelected(): void {
+    if (this.getView().asksBeforeSearch()) return;
     this.clubViewModel?.resetCollection([]);
     this.searchCriteria?.update(this.searchViewModel.searchCriteria);
     this.getNavigationController()?.popViewController(true);
@@ -114,6 +115,7 @@ export class QVMyClubSearchFiltersViewController extends KXViewController<QVClub
   private onResetSelected(): void {
     const view = this.getView();
     this.searchViewModel.resetSearch();
+    view.resetPlayerName();
     this.showFilters();
     view.getSortOptions().reset();
     view.getSortDropDown().setIndex(view.getSortDropDown().getDefaultIndex());

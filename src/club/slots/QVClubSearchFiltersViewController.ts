@@ -272,6 +272,7 @@ export class QVClubSearchFiltersViewController extends KXViewController<QVClubSe
   private onResetSelected(): void {
     const view = this.getView();
     this.viewmodel.resetSearch();
+    view.resetPlayerName();
     view.setFilters(this.viewmodel);
     view.getSortOptions().reset();
     view.getSortDropDown().setIndex(view.getSortDropDown().getDefaultIndex());
@@ -298,14 +299,16 @@ export class QVClubSearchFiltersViewController extends KXViewController<QVClubSe
 
   private _eSearchSelected(): void {
     const { PopupManager } = utils;
+    if (this.getView().asksBeforeSearch()) return;
     if (!hasConnection()) {
       PopupManager.showAlert(PopupManager.Alerts.NO_INTERNET_CONNECTION);
       return;
     }
     const { searchCriteria } = this.viewmodel;
     searchCriteria.offset = 0;
-    const screen = this.item?.isConsumable() ? this.createTargets(this.item) : this.createCandidates();
-    this.rememberSearch(searchCriteria);
+    const consumable = this.item?.isConsumable() ? this.item : undefined;
+    const screen = consumable ? this.createTargets(consumable) : this.createCandidates();
+    if (!consumable) this.rememberSearch(searchCriteria);
     this.getNavigationController()?.pushViewController(screen, true);
   }
 

@@ -315,5 +315,6 @@ export class QVSearchCriteriaDTO extends KXObject {
     this.rarities = [];
     this.zone = -1;
     this.icontraits = IconTraitSearchType.ANY;
+    this.evolutionStatus = EvolutionStatus.ANY;
   }
 }

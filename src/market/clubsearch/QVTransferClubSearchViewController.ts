@@ -62,6 +62,7 @@ export class QVTransferClubSearchViewController extends KXViewController<QVClubS
   }
 
   private onSearch(): void {
+    if (this.getView().asksBeforeSearch()) return;
     if (!hasConnection()) {
       utils.PopupManager.showAlert(utils.PopupManager.Alerts.NO_INTERNET_CONNECTION);
       return;
@@ -74,6 +75,7 @@ export class QVTransferClubSearchViewController extends KXViewController<QVClubS
   private onReset(): void {
     const view = this.getView();
     this.viewmodel.resetSearch();
+    view.resetPlayerName();
     this.showFilters();
     view.getSortOptions().reset();
     view.getSortDropDown().setIndex(view.getSortDropDown().getDefaultIndex());

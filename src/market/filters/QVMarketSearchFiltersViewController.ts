@@ -134,6 +134,7 @@ export class QVMarketSearchFiltersViewController extends KXViewController<QVMark
   /** The next search begins anew too. */
   private onReset(): void {
     this.viewmodel.resetSearch();
+    this.getView().getFilters().resetPlayerName();
     this.getView().setFilters(this.viewmodel);
     this.getView().getPrices().reset();
     services.User.getUser()?.marketSearchCriteria.reset();
@@ -141,6 +142,7 @@ export class QVMarketSearchFiltersViewController extends KXViewController<QVMark
 
   /** The results go through their pages on the search itself, so that the form still shows it when the user comes back. */
   private onSearch(): void {
+    if (this.getView().getFilters().asksBeforeSearch()) return;
     const { searchCriteria } = this.viewmodel;
     searchCriteria.offset = 0;
     this.keepSearch();

@@ -1,6 +1,7 @@
 import { AuthEnvironment } from '../../backend/session/AuthEnvironment.ts';
 import { getAppMain } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
+import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
 import { QOREventType, type QORLogoutReasonId } from '../../core/telemetry/telemetryEnums.ts';
 import { services } from '../../registries.ts';
 import type { QVLoginView } from '../screens/account/QVLoginView.ts';
@@ -57,6 +58,8 @@ export function resetApp(): void {
   services.Authentication.reset();
   services.User.reset();
   services.UserSettings.clearUserKey();
+  services.UserSettings.removeSessionItem(UserSettingsKey.ONE_CLICK_ZDC_SORT_DIRECTION);
+  services.UserSettings.removeSessionItem(UserSettingsKey.ONE_CLICK_ZDC_TRADE_STATUS);
   const root = getAppMain().getRootViewController();
   if (root.showLoginView()) return;
   const view = root.getPresentedViewController()?.getView() as Partial<QVLoginView> | undefined;

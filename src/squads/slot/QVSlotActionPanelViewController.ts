@@ -202,7 +202,7 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
       Object.assign(criteria, { type: SearchType.PLAYER, sortBy: SearchSortType.RATING });
     }
     criteria.position = generalPositionName || SearchType.ANY;
-    if (this.squad.isZDC() && services.Item.isFavoritePlayersEnabled()) criteria.isFavorite = false;
+    criteria.isFavorite = this.squad.isZDC() && services.Item.isFavoritePlayersEnabled() ? false : null;
     return criteria;
   }
 

@@ -1,4 +1,4 @@
-import { SearchLevel } from '../../../backend/wire/search.ts';
+import { ItemColor, SearchLevel } from '../../../backend/wire/search.ts';
 import { KXHashTable } from '../../../core/base/KXHashTable.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { UISearchFilters } from '../../../core/constants/interfaceEnums.ts';
@@ -7,6 +7,7 @@ import type { QVStaticPlayerDataDTO } from '../../../items/players/QVStaticPlaye
 import { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from '../../../items/search/searchEnums.ts';
 import { services } from '../../../registries.ts';
+import { isCorrectionUnseen } from '../../../ui/base/corrections.ts';
 import { el } from '../../../ui/base/el.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
@@ -53,6 +54,29 @@ function dropUnknownLevel(criteria: QVSearchCriteriaDTO): void {
 function dropUnknownStyle(criteria: QVSearchCriteriaDTO, layouts: readonly FilterLayout[]): void {
   const filter = layouts.find(({ id }) => id === UISearchFilters.RORODEZOV);
   if (filter && !filter.options.some(({ id }) => id === criteria.roroDezov)) criteria.roroDezov = -1;
+}
+
+/**
+ * What was chosen for another kind of item counts no more where its form doesn't show it. A thing without a licence and a named
+ * player show a league and a club that can't be chosen. Answers whether anything was dropped.
+ */
+function dropUnseenChoices(criteria: QVSearchCriteriaDTO, layouts: readonly FilterLayout[]): boolean {
+  const { league, club, authenticity, primaryColor, secondaryColor } = criteria;
+  const find = (id: UISearchFilters) => layouts.find((layout) => layout.id === id);
+  const leagueFilter = find(UISearchFilters.LEAGUE);
+  const isClubless = !leagueFilter || leagueFilter.isLocked === true;
+  if (isClubless) criteria.league = -1;
+  if (isClubless || !find(UISearchFilters.CLUB)) criteria.club = -1;
+  if (!find(UISearchFilters.AUTHENTICITY)) criteria.authenticity = 'any';
+  if (!find(UISearchFilters.PRIMARY_COLOR)) criteria.primaryColor = ItemColor.INVALID;
+  if (!find(UISearchFilters.SECONDARY_COLOR)) criteria.secondaryColor = ItemColor.INVALID;
+  return (
+    league !== criteria.league ||
+    club !== criteria.club ||
+    authenticity !== criteria.authenticity ||
+    primaryColor !== criteria.primaryColor ||
+    secondaryColor !== criteria.secondaryColor
+  );
 }
 
 /** What the user has changed: a filter's id with the id and the value of the chosen option. */
@@ -139,12 +163,13 @@ export class QVItemSearchView extends KXView {
     const { searchCriteria, playerData } = model;
     this.searchBucket = model.getBucketFromType(searchCriteria.type);
     dropUnknownLevel(searchCriteria);
-    const layouts = Array.from(layOutFilters(model, withoutGoalkeeper));
+    let layouts = Array.from(layOutFilters(model, withoutGoalkeeper));
+    if (dropUnseenChoices(searchCriteria, layouts)) layouts = Array.from(layOutFilters(model, withoutGoalkeeper));
     dropUnknownStyle(searchCriteria, layouts);
     this.showFilters(layouts.map((layout) => this.buildFilter(layout)));
     if (searchCriteria.type === SearchType.PLAYER) {
       if (playerData) this.setPlayerSearch(playerData);
-      else this.resetPlayerName();
+      else this.forgetPlayer();
       this._ratingRange?.setMinValue(searchCriteria.ovrMin);
       this._ratingRange?.setMaxValue(searchCriteria.ovrMax);
     }
@@ -187,7 +212,15 @@ export class QVItemSearchView extends KXView {
 
   resetPlayerName(): void {
     this._playerName?.clearInput();
-    for (const id of filtersOfPlayer) this.setFilterLock(id, false);
+    this.forgetPlayer();
+  }
+
+  /**
+   * Whether a tap on "Search" has something to show first: a number that was corrected, or a name by which nobody has been
+   * chosen yet. The next tap searches.
+   */
+  asksBeforeSearch(): boolean {
+    return isCorrectionUnseen() || this._playerName?.asksForChoice() === true;
   }
 
   getPlayerNameSearch(): QVPlayerSearchControl | undefined {
@@ -196,6 +229,7 @@ export class QVItemSearchView extends KXView {
 
   togglePlayerNameRow(on: boolean): void {
     this._playerName?.setDisplay(on);
+    if (!on) this._playerName?.clearInput();
   }
 
   toggleEvolutionStatusFilter(on: boolean): void {
@@ -225,6 +259,12 @@ export class QVItemSearchView extends KXView {
     this.searchFilters.forEach((filter) => filter.setIndex(filter.getDefaultIndex()));
     this.resetPlayerName();
     this._ratingRange?.reset();
+  }
+
+  /** What is being typed stays. */
+  private forgetPlayer(): void {
+    if (this._playerName?.getSelected()) this._playerName.clearInput();
+    for (const id of filtersOfPlayer) this.setFilterLock(id, false);
   }
 
   private addRatingRange(): void {

@@ -152,6 +152,11 @@ export class QVOneClickZDCWorkAreaView extends KXTargetActionView {
     );
   }
 
+  /** The filters stay from one challenge to the next: the button shows that players are left out. */
+  setFiltered(on: boolean): void {
+    this._filterButton.setSelected(on);
+  }
+
   private initButtons(): void {
     const { Localization } = services;
     const { FILTER_TAP, DESELECT_TAP, AUTO_SELECT, REVIEW_TAP } = QVOneClickZDCWorkAreaView.Event;

@@ -133,6 +133,7 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
     const { viewModel } = this;
     if (!viewModel) return;
     const view = this.getView();
+    view.setFiltered(viewModel.isFiltered());
     this.refreshSelectionControls();
     if (viewModel.getSelectedCount() === 0) {
       view.setActiveTab(viewModel.getActiveTab());
@@ -302,8 +303,12 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
 
   private _eFiltersSubmitted(_view: object, _event: string, { sortDirection, tradeStatus }: OneClickFilters): void {
     const { Sections, Categories } = TelemetryManager;
+    const { viewModel } = this;
     this.dismissViewController(true);
-    if (this.viewModel?.setFilters(sortDirection, tradeStatus)) this.viewModel.loadInitialPage(this.showOtherPlayers);
+    if (viewModel?.setFilters(sortDirection, tradeStatus)) {
+      this.getView().setFiltered(viewModel.isFiltered());
+      viewModel.loadInitialPage(this.showOtherPlayers);
+    }
     TelemetryManager.trackEvent(Sections.ZDC, Categories.FILTER, 'One Click ZDC filters - Filters applied');
   }
 

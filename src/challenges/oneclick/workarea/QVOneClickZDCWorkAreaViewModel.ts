@@ -108,6 +108,10 @@ export class QVOneClickZDCWorkAreaViewModel extends QVViewModel {
     return this.tradeStatus;
   }
 
+  isFiltered(): boolean {
+    return this.tradeStatus !== SearchUntradeables.DEFAULT;
+  }
+
   /** How many players can be handed in at a time. A page has as many. */
   getSelectionLimit(): number {
     return this.pageSize;

@@ -121,7 +121,7 @@ export class QVAcademyClubSearchViewController extends KXViewController<QVAcadem
 
   private onSearch(): void {
     const slot = this.viewmodel.getSelectedSlot();
-    if (!slot) return;
+    if (!slot || this.getView().getForm().asksBeforeSearch()) return;
     const { searchCriteria } = this.searchViewModel;
     if (!this.hasFilters) searchCriteria.academySlotId = slot.id;
     const results = new QVAcademyPlayerFromClubViewController(slot, this.viewmodel);
