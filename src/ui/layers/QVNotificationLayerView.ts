@@ -6,7 +6,7 @@ import './QVNotificationLayerView.css';
 import { QVEventTokenNotificationView } from './QVEventTokenNotificationView.ts';
 import { QVNotificationView } from './QVNotificationView.ts';
 
-/** Where the toasts lie on one another, the latest on top. */
+/** Where the toasts stand, the latest below the others. */
 export class QVNotificationLayerView extends KXView {
   protected override _generate(): HTMLElement {
     return el('div', { id: 'NotificationLayer', ariaLive: 'polite' });
@@ -18,19 +18,8 @@ export class QVNotificationLayerView extends KXView {
         ? new QVEventTokenNotificationView(toast)
         : new QVNotificationView(toast);
     view.init();
-    this.getTop()?.cover();
     this.addSubview(view);
     this.layoutSubviews();
     view.display(); // only what is on the page can fade in
-  }
-
-  override didRemoveSubview(view: KXView): void {
-    super.didRemoveSubview(view);
-    this.getTop()?.uncover();
-  }
-
-  private getTop(): QVNotificationView | undefined {
-    const top = this.getSubviews().at(-1);
-    return top instanceof QVNotificationView ? top : undefined;
   }
 }

@@ -51,15 +51,6 @@ test('a toast stays as long as its text takes to read', () => {
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test('of two that come at once, the one below stays until it could be read', () => {
-  for (const name of ['below', 'on top'])
-    getDefaultDispatcher().notify(AppNotification.OBJECTIVE_COMPLETE, services, { name });
-  vi.advanceTimersByTime(2500);
-  expect(getToasts()).toEqual(['positive: Objective complete: below']);
-  vi.advanceTimersByTime(2500);
-  expect(getToasts()).toEqual([]);
-});
-
 test('a tap takes a toast away once it is there', () => {
   services.Notification.queue(['message', POSITIVE]);
   vi.advanceTimersByTime(1);

@@ -18,8 +18,6 @@ export class QVNotificationView extends KXView {
   protected __message!: HTMLElement;
   private state: UIStates = UIStates.HIDDEN;
   private displayTimeout = 0;
-  private shownAt = 0;
-  private isCovered = false;
 
   constructor(protected readonly toast: UINotificationDTO) {
     super();
@@ -44,19 +42,9 @@ export class QVNotificationView extends KXView {
   display(): void {
     if (this.state !== UIStates.HIDDEN) return;
     this.state = UIStates.SHOWING;
-    this.startTime();
+    const time = Math.max(TIME_PER_CHARACTER * this.messageLength, SHORTEST_TIME);
+    this.displayTimeout = window.setTimeout(() => this.remove(), time);
     this.perform(UIAnimation.FADE_IN, () => (this.state = UIStates.SHOWN));
-  }
-
-  /** Another one lies on it now. What nobody could read yet waits until it is on top again. */
-  cover(): void {
-    if (this.state === UIStates.DISMISSING || Date.now() - this.shownAt >= SHORTEST_TIME) return;
-    this.isCovered = true;
-    clearTimeout(this.displayTimeout);
-  }
-
-  uncover(): void {
-    if (this.isCovered) this.startTime();
   }
 
   remove(): void {
@@ -69,13 +57,6 @@ export class QVNotificationView extends KXView {
   override dealloc(): void {
     clearTimeout(this.displayTimeout);
     super.dealloc();
-  }
-
-  private startTime(): void {
-    const time = Math.max(TIME_PER_CHARACTER * this.messageLength, SHORTEST_TIME);
-    this.shownAt = Date.now();
-    this.isCovered = false;
-    this.displayTimeout = window.setTimeout(() => this.remove(), time);
   }
 
   protected override _tapDetected(): void {
