@@ -51,6 +51,7 @@ export class RewardStageView extends KXView {
   private rewards: readonly AnyReward[] = [];
   private heroes: readonly RewardHeroView[] = [];
   private thumbs: readonly Thumb[] = [];
+  private heroAreas: readonly TapArea[] = [];
 
   protected override _generate(): HTMLElement {
     this._carousel = this._own(new CarouselContainerView());
@@ -62,7 +63,10 @@ export class RewardStageView extends KXView {
     );
   }
 
-  /** The stage has to be in the page: the slides take its width. The callback hears which reward has come to the front. */
+  /**
+   * The stage has to be in the page: the slides take its width. The callback hears that another of several rewards has come to
+   * the front, or that the one in front was tapped.
+   */
   setRewards(rewards: readonly AnyReward[], gen4Console?: Gen4Console, onChange?: () => void): void {
     this.reset();
     this.rewards = rewards;
@@ -70,7 +74,12 @@ export class RewardStageView extends KXView {
     this.heroes = rewards.map((reward) => new RewardHeroView(reward, gen4Console));
     for (const hero of this.heroes) this._carousel.appendElem(hero.getRootElement());
     if (rewards.length > 1) {
-      this.thumbs = rewards.map((reward, index) => new Thumb(reward, () => this._carousel.goTo(index)));
+      const bring = (index: number): void => {
+        if (index === this.getCurrentSlide()) onChange?.();
+        else this._carousel.goTo(index);
+      };
+      this.thumbs = rewards.map((reward, index) => new Thumb(reward, () => bring(index)));
+      this.heroAreas = this.heroes.map((hero, index) => new TapArea(hero.getRootElement(), () => bring(index)));
       this.__thumbs.append(...this.thumbs.map(({ button }) => button));
       const container = this._carousel.getRootElement();
       this._carousel.setup(Object.assign(new CarouselPropertiesDTO(), { container, controls: false }));
@@ -103,10 +112,11 @@ export class RewardStageView extends KXView {
 
   reset(): void {
     this._carousel.teardown();
-    for (const view of [...this.heroes, ...this.thumbs]) view.dealloc();
+    for (const view of [...this.heroAreas, ...this.heroes, ...this.thumbs]) view.dealloc();
     this.rewards = [];
     this.heroes = [];
     this.thumbs = [];
+    this.heroAreas = [];
   }
 
   override dealloc(): void {

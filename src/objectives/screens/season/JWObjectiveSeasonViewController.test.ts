@@ -114,11 +114,16 @@ test('of a choice, only what was chosen counts as claimed', async () => {
   Object.assign(level, { free: { awards: [coins(100), passToken(ANY_SEASON)], isChoice: true } });
   await open();
   tap(find('.jw-objective-season-view--footer button'));
+  const isUndecided: boolean[] = [];
   for (let step = 0; step < 3; step += 1) {
-    tap(await see('.jw-campaign-claim-all-view--button:not([disabled])'));
+    const button = await see('.jw-campaign-claim-all-view--button');
+    isUndecided.push(button.matches(':disabled'));
+    if (isUndecided.at(-1)) tap(find('.reward-stage--thumb'));
+    tap(button);
     await untilIdle();
   }
   await vi.waitFor(() => expect(find('.jw-campaign-claim-all-view')).toBeNull());
+  expect(isUndecided.filter(Boolean)).toHaveLength(1); // nobody takes an option by claiming on
   expect(season.isClaimed(level, 'free')).toBe(true);
   expect(toasts.filter((toast) => toast.includes('token'))).toEqual([]);
 });

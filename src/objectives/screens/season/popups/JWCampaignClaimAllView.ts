@@ -50,6 +50,7 @@ export class JWCampaignClaimAllView extends KXTargetActionView {
   private _stage!: RewardStageView;
   private _actionBtn!: QVStandardButtonControl;
   private warningCard: QVWarningCardView | undefined;
+  private isClaiming = false;
 
   protected override _generate(): HTMLElement {
     this._exitBtn = this._own(new QVImageButtonControl());
@@ -108,16 +109,26 @@ export class JWCampaignClaimAllView extends KXTargetActionView {
     this.__tag.textContent = title;
     this.__heading.textContent = Localization.localize(headings[flow]);
     this.__type.textContent = isPremium ? Localization.localize('meta.premium') : '';
-    const showOption = () =>
+    const showOption = () => {
+      this._stage.removeClass('undecided');
       this._actionBtn.setText(Localization.localize(buttonTexts[flow], [String(this.getCurrentSlide() + 1)]));
+      this._actionBtn.setInteractionState(true);
+    };
     const rewards = sets.flatMap((set) => set.rewards);
     this._stage.setRewards(rewards, gen4Console, () => {
-      if (flow !== CHOICE) return;
+      if (flow !== CHOICE || this.isClaiming) return;
       showOption();
       this._triggerActions(Event.SLIDE_CHANGE);
     });
-    showOption();
-    this._actionBtn.setInteractionState(true);
+    const hasOptions = flow === CHOICE && rewards.length > 1;
+    if (hasOptions) this.waitForChoice();
+    else showOption();
+  }
+
+  /** Who claims one level after another in a rhythm would take the first option for good. */
+  private waitForChoice(): void {
+    this._stage.addClass('undecided');
+    this._actionBtn.setText(services.Localization.localize('meta.reward.choice'));
   }
 
   setTokenLimitWarning(show: boolean): void {
@@ -134,6 +145,7 @@ export class JWCampaignClaimAllView extends KXTargetActionView {
   }
 
   reset(): void {
+    this.isClaiming = false;
     this._actionBtn.setInteractionState(false);
     this._stage.reset();
     this.setTokenLimitWarning(false);
@@ -147,6 +159,7 @@ export class JWCampaignClaimAllView extends KXTargetActionView {
   /** Another tap does nothing until the next level shows. */
   private onConfirm(): void {
     this._actionBtn.setInteractionState(false);
+    this.isClaiming = true;
     this._triggerActions(Event.CONFIRM, { rewardIndex: this.getCurrentSlide() });
   }
 }
