@@ -1,16 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { settle, test } from './phone.ts';
+import { getHome, settle, test } from './phone.ts';
 
 const home = (page: Page) => page.getByRole('heading', { name: 'Home' });
 const signIn = (page: Page) => page.getByRole('button', { name: 'Sign in' });
-
-async function getHome(page: Page): Promise<void> {
-  await page.goto('/');
-  await signIn(page).tap();
-  await page.frameLocator('iframe').locator('#regular').tap();
-  await home(page).waitFor();
-}
 
 test('without a network the app starts, says what is wrong and signs in once it is back', async ({ page, control }) => {
   await control('offline', { value: true });

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { seeAfter, settle, swipeUp, test } from './phone.ts';
+import { getHome, seeAfter, settle, swipeUp, test } from './phone.ts';
 
 async function openTab(page: Page, name: string): Promise<void> {
   await page.getByText(name, { exact: true }).last().tap();
@@ -8,10 +8,7 @@ async function openTab(page: Page, name: string): Promise<void> {
 }
 
 test('a player who was bought on the market is found in the club', async ({ page }) => {
-  await page.goto('/');
-  await page.getByRole('button', { name: 'Sign in' }).tap();
-  await page.frameLocator('iframe').locator('#regular').tap();
-  await page.getByRole('heading', { name: 'Home' }).waitFor();
+  await getHome(page);
 
   await openTab(page, 'Transfers');
   await page.getByRole('heading', { name: 'Search' }).tap();

@@ -27,15 +27,43 @@ export async function slowDown(page: Page): Promise<void> {
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
 }
 
-/** Moves a real finger up the middle of the screen, so that the browser itself scrolls, or doesn't. */
-export async function swipeUp(page: Page): Promise<void> {
+interface Place {
+  readonly x: number;
+  readonly y: number;
+}
+
+/** Where a finger would touch what is seen. */
+export async function findMiddle(target: Locator): Promise<Place> {
+  const { x, y, width, height } = (await target.boundingBox())!;
+  return { x: x + width / 2, y: y + height / 2 };
+}
+
+/** Moves a real finger up, from the lower middle of the screen or another place, so that the browser itself scrolls, or doesn't. */
+export async function swipeUp(page: Page, from?: Place): Promise<void> {
   const session = await page.context().newCDPSession(page);
   const { width, height } = page.viewportSize()!;
+  const { x, y: start } = from ?? { x: width / 2, y: height * 0.7 };
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: width / 2, y }] });
-  await touch('touchStart', height * 0.7);
-  for (let part = 0.7; part > 0.3; part -= 0.05) await touch('touchMove', height * part);
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x, y }] });
+  await touch('touchStart', start);
+  for (let part = 0; part < 0.4; part += 0.05) await touch('touchMove', start - height * part);
   await touch('touchEnd');
+}
+
+/** Taps twice as quickly as one does by mistake, the second time on whatever lies there by then. */
+export async function doubleTap(page: Page, target: Locator): Promise<void> {
+  const { x, y } = await findMiddle(target);
+  await page.touchscreen.tap(x, y);
+  await page.waitForTimeout(150);
+  await page.touchscreen.tap(x, y);
+}
+
+/** Signs in as the player with a full club. */
+export async function getHome(page: Page): Promise<void> {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Sign in' }).tap();
+  await page.frameLocator('iframe').locator('#regular').tap();
+  await page.getByRole('heading', { name: 'Home' }).waitFor();
 }
 
 interface Fixtures extends Phone {
