@@ -1,3 +1,4 @@
+import { HttpStatusCode } from '../backend/requests/HttpStatusCode.ts';
 import type { QVZDCChallengeEntity } from '../challenges/data/QVZDCChallengeEntity.ts';
 import { saveChallengeSquad } from '../challenges/saveChallengeSquad.ts';
 import { resultOf } from '../core/base/resultOf.ts';
@@ -6,24 +7,30 @@ import { services } from '../registries.ts';
 import { tell } from '../ui/popups/messages.ts';
 import type { QVSquadEntity } from './data/records/QVSquadEntity.ts';
 
-const { NEGATIVE } = UINotificationType;
+const { NEGATIVE, NEUTRAL } = UINotificationType;
 
 /** Saves a squad, or that of the challenge, and answers whether it could be. Where it couldn't, the user has been told. */
 export async function saveSquad(squad: QVSquadEntity, challenge?: QVZDCChallengeEntity): Promise<boolean> {
   if (challenge) return saveChallengeSquad(challenge);
-  const { success } = await resultOf(services.Squad.save(squad));
-  if (!success) tellUnsaved(squad);
+  const { success, status } = await resultOf(services.Squad.save(squad));
+  if (!success) tellUnsaved(squad, status);
   return success;
 }
 
-/** Saves a squad while the user goes on, who need not hear of changes that can still be saved. */
-export async function saveQuietly(squad: QVSquadEntity): Promise<void> {
-  const { success } = await resultOf(services.Squad.save(squad));
-  if (!success && !squad.hasUnsavedChanges()) tellUnsaved(squad);
+/**
+ * Saves a squad while the user goes on, who need not hear of changes that can still be saved. Answers whether the squad still
+ * exists.
+ */
+export async function saveQuietly(squad: QVSquadEntity): Promise<boolean> {
+  const { success, status } = await resultOf(services.Squad.save(squad));
+  if (!success && !squad.hasUnsavedChanges()) tellUnsaved(squad, status);
+  return status !== HttpStatusCode.NOT_FOUND;
 }
 
 /** What the back end has refused is undone; anything else is still to be saved. */
-export function tellUnsaved(squad: QVSquadEntity): void {
-  const isPending = squad.hasUnsavedChanges();
-  tell(NEGATIVE, isPending ? 'popup.error.activesquad.SaveFailed' : 'notification.squad.failedToSave');
+export function tellUnsaved(squad: QVSquadEntity, status: number): void {
+  if (status === HttpStatusCode.NOT_FOUND) tell(NEGATIVE, 'notification.squad.deletedElsewhere');
+  else if (squad.hasUnsavedChanges()) tell(NEGATIVE, 'popup.error.activesquad.SaveFailed');
+  else if (status === HttpStatusCode.PRECONDITION_FAILED) tell(NEUTRAL, 'notification.squad.changedElsewhere');
+  else tell(NEGATIVE, 'notification.squad.failedToSave');
 }

@@ -71,8 +71,8 @@ export abstract class TacticsEditorViewController<View extends SavingView> exten
   protected async _save(): Promise<boolean> {
     const squad = this.tacticsViewModel?.getSquad();
     if (!this.tacticsViewModel || !squad) return false;
-    const { success } = await resultOf(this.tacticsViewModel.saveModifiedMentalities());
-    if (!success) tellUnsaved(squad);
+    const { success, status } = await resultOf(this.tacticsViewModel.saveModifiedMentalities());
+    if (!success) tellUnsaved(squad, status);
     if (!success && !squad.hasUnsavedChanges()) this.tacticsViewModel?.renewSelection(); // what was refused is undone
     this._updateSaveButton();
     return success;

@@ -31,6 +31,13 @@ export const fromCache: Outcome = { success: true, status: HttpStatusCode.NOT_MO
 /** For what counts as much as the back end's own word. */
 export const done: Outcome = { success: true, status: HttpStatusCode.OK, error: undefined };
 
+/** For what would have replaced something that was changed on a console or another phone. */
+export const changedElsewhere: Outcome = {
+  success: false,
+  status: HttpStatusCode.PRECONDITION_FAILED,
+  error: undefined,
+};
+
 /** For what the back end's settings switch off. */
 export const switchedOff: Outcome = {
   success: false,

@@ -2,7 +2,7 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
-import { done, fromCache, takeOver, type Load, type ServiceResult } from '../../backend/requests/results.ts';
+import { changedElsewhere, done, fromCache, takeOver, type Load, type ServiceResult } from '../../backend/requests/results.ts';
 import { ZDCChallengeStatus } from '../../backend/wire/challenges.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -173,6 +173,11 @@ export abstract class ChallengeLoads extends KXObject {
     });
   }
 
+  /** Whether the app keeps what couldn't be saved, and sends it again. */
+  isUnsaved({ id }: QVZDCChallengeEntity): boolean {
+    return this.unsavedSquads.has(id);
+  }
+
   /** Sends at once what couldn't be saved, and ends when the answers are in. */
   readonly saveAll = async (): Promise<void> => {
     const unsaved = Array.from(this.unsavedSquads.values());
@@ -263,7 +268,8 @@ export abstract class ChallengeLoads extends KXObject {
     const players = toSavedPlayers(squad);
     this.unsavedSquads.set(challenge.id, unsaved);
     this.kept.keep(challenge.id, squad, players); // the app may not live to see the answer
-    const body = await this._ask(this.zdcDAO.savePlayers(challenge.id, players), result);
+    const mayBeSent = await this.checkSquad(unsaved, result);
+    const body = mayBeSent ? await this._ask(this.zdcDAO.savePlayers(challenge.id, players), result) : undefined;
     if (result.success) squad.markSaved(changeCount);
     if (result.success ? squad.isModified() : mayWorkLater(result)) this.unsavedSquads.set(challenge.id, unsaved);
     else this.unsavedSquads.delete(challenge.id);
@@ -271,6 +277,23 @@ export abstract class ChallengeLoads extends KXObject {
     if (isSaved) this.kept.confirm(squad);
     if (isSaved || isRefusal(result)) this.kept.drop(challenge.id);
     return body;
+  }
+
+  /**
+   * The console plays on: what is about to be overwritten is looked at first. Where the squad has been changed elsewhere, that
+   * version shows from now on, and nothing is to be sent.
+   */
+  private async checkSquad({ challenge, squad }: UnsavedSquad, result: QVServiceResponseDTO): Promise<boolean> {
+    if (!this.kept.mayBeOutdated(squad)) return true;
+    const answer = await this._ask(this.zdcDAO.loadChallenge(challenge.id, true), result);
+    const fresh = answer?.squad;
+    if (!fresh) return false;
+    if (!this.kept.isOutdated(squad, fresh)) return true;
+    squad.forgetChanges();
+    squad.update(fresh);
+    this.kept.confirm(squad);
+    takeOver(result, changedElsewhere);
+    return false;
   }
 
   private async workIfEnabled<Data>(

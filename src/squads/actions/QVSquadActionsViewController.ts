@@ -194,8 +194,8 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
 
   /** Answers whether the squad could be saved. Where it couldn't, the user has been told. */
   private async save(squad: QVSquadEntity): Promise<boolean> {
-    const { success } = await resultOf(this._vm.saveSquad(squad));
-    if (!success) tellUnsaved(squad);
+    const { success, status } = await resultOf(this._vm.saveSquad(squad));
+    if (!success) tellUnsaved(squad, status);
     return success;
   }
 

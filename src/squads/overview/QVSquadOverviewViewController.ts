@@ -182,7 +182,8 @@ export class QVSquadOverviewViewController<
   }
 
   protected async _save(squad: QVSquadEntity): Promise<void> {
-    await saveQuietly(squad);
+    const isThere = await saveQuietly(squad);
+    if (!isThere && this.isViewDisplayed()) this.getNavigationController()?.popViewController(true);
   }
 
   /** One player can't keep the goal. */

@@ -310,6 +310,69 @@ describe('saves', () => {
   });
 });
 
+describe('a squad that the app has known for a while', () => {
+  const bookOf = (id: number) => open.club.squads.find(id);
+  const swap = (squad: QVSquadEntity) => squad.swapPlayersByIndex(0, 11);
+  const storm = (squad: QVSquadEntity) => squad.getTacticMentalityById(TACTICS_SLOT_3)!.setCustomName('Storm');
+
+  async function loadLongAgo(): Promise<QVSquadEntity> {
+    const squad = await load(0);
+    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+    return squad;
+  }
+
+  test.each<[string, change: (squad: QVSquadEntity) => void, elsewhere: () => void]>([
+    ['players', swap, () => bookOf(0).players.reverse()],
+    ['a formation', swap, () => void (bookOf(0).formation = 'f532')],
+    [
+      'a tactic',
+      storm,
+      () => open.club.squads.saveTactics(bookOf(0), [{ ...bookOf(0).tactics[0]!, tactic: 8, tacticName: 'Cup final' }]),
+    ],
+  ])('keeps %s that were changed elsewhere, and shows them', async (_, change, changeElsewhere) => {
+    const toasts = hearToasts();
+    const squad = await loadLongAgo();
+    changeElsewhere();
+    const before = JSON.stringify(bookOf(0));
+    change(squad);
+    await saveQuietly(squad);
+    expect([JSON.stringify(bookOf(0)), toasts]).toEqual([before, ['*notification.squad.changedElsewhere']]);
+    expect([squad.hasUnsavedChanges(), idsOf(squad), squad.getFormation()?.name]).toEqual([
+      false,
+      bookOf(0).players.map(({ id }) => id),
+      bookOf(0).formation,
+    ]);
+  });
+
+  test('is saved with what nobody has touched, and with the name that it got elsewhere', async () => {
+    const squad = await loadLongAgo();
+    bookOf(0).name = 'Early shift';
+    swap(squad);
+    storm(squad);
+    const sent = open.sent.length;
+    expect(await resultOf(services.Squad.save(squad))).toMatchObject({ success: true });
+    swap(squad);
+    expect(await resultOf(services.Squad.save(squad))).toMatchObject({ success: true });
+    expect(open.sent.slice(sent).filter((request) => request.includes('GET'))).toHaveLength(1);
+    expect([bookOf(0).name, squad.name, bookOf(0).players.map(({ id }) => id)]).toEqual([
+      'Early shift',
+      'Early shift',
+      idsOf(squad),
+    ]);
+  });
+
+  test('waits with its changes while it can’t be looked at, and is forgotten when it is gone', async () => {
+    const toasts = hearToasts();
+    const squad = await loadLongAgo();
+    swap(squad);
+    open.world.faults.add({ path: '/squad/0', method: 'GET', status: 500, times: 1 });
+    expect([await saveQuietly(squad), squad.hasUnsavedChanges(), toasts]).toEqual([true, true, []]);
+    open.club.squads.delete(0);
+    expect([await saveQuietly(squad), toasts]).toEqual([false, ['*notification.squad.deletedElsewhere']]);
+    expect((await loadList()).squads).not.toContain(squad);
+  });
+});
+
 describe('what is unsaved when the app ends', () => {
   const getStored = () => localStorage.getItem('kvaro.unsavedSquads');
   const getBackEnds = () => {

@@ -70,7 +70,7 @@ export class QVSquadService extends SquadSaves {
     const work = async () => {
       const result = createResult({ id: squadId }, await resultOf(this.squadDao.remove(squadId)));
       const look = async () => (await this.reloadSquads())?.every((squad) => squad.getId() !== squadId);
-      if (await findOut(result, look)) this.forgetSquad(squadId);
+      if (await findOut(result, look)) this._forgetSquad(squadId);
       return result;
     };
     return deliver(work(), (result) => {
@@ -163,18 +163,25 @@ export class QVSquadService extends SquadSaves {
    * the app doesn't know, the list has to tell anew.
    */
   private changeSquads(squads: readonly QVSquadEntity[], change: (squad: QVSquadEntity) => void): void {
-    for (const squad of squads) {
-      change(squad);
-      if (squad.isModified()) void this.save(squad);
-    }
+    for (const squad of squads) void this.changeSquad(squad, change);
     if (squads.some((squad) => !squad.isSquadLoaded())) repositories.Squad.setSquadListCacheTimestamp(0);
   }
 
-  private forgetSquad(squadId: number): void {
+  protected override _forgetSquad(squadId: number): void {
     const personaId = this._getPersonaId();
     if (personaId !== undefined) repositories.Squad.removeSquad(personaId, squadId);
     this._kept.drop(squadId);
     this.resetSquadsCache();
+  }
+
+  /** Where another version has come to the fore, it has to be changed in its turn. */
+  private async changeSquad(squad: QVSquadEntity, change: (squad: QVSquadEntity) => void): Promise<void> {
+    change(squad);
+    if (!squad.isModified()) return;
+    const { status } = await resultOf(this.save(squad));
+    if (status !== HttpStatusCode.PRECONDITION_FAILED) return;
+    change(squad);
+    if (squad.isModified()) void this.save(squad);
   }
 
   private async addSquad(name: string, load: Load<LoadedSquad>): Promise<QVServiceResponseDTO<LoadedSquad>> {

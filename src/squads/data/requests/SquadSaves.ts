@@ -1,12 +1,16 @@
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import {
   answerAtOnce,
+  changedElsewhere,
   createResult,
   deliver,
+  done,
   fromCache,
   type Outcome,
   type ServiceResult,
 } from '../../../backend/requests/results.ts';
+import { getDefaultDispatcher } from '../../../core/appMain.ts';
+import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { saveQuietly } from '../../saveSquad.ts';
@@ -71,7 +75,7 @@ export abstract class SquadSaves extends SquadLoads {
 
   protected override _storeSquad(personaId: number, loaded: QVSquadEntity): QVSquadEntity {
     const squad = super._storeSquad(personaId, loaded);
-    if (!squad.hasUnsavedChanges()) this._kept.confirm(squad);
+    if (!squad.hasUnsavedChanges()) this._kept.confirm(squad, 'loaded');
     return squad;
   }
 
@@ -85,6 +89,8 @@ export abstract class SquadSaves extends SquadLoads {
       this._kept.drop(squad.getId());
     }
   }
+
+  protected abstract _forgetSquad(squadId: number): void;
 
   private getUnsaved(): QVSquadEntity[] {
     return this._getCachedSquads().filter((squad) => squad.hasUnsavedChanges());
@@ -113,6 +119,8 @@ export abstract class SquadSaves extends SquadLoads {
   }
 
   private async send(squad: QVSquadEntity): Promise<Outcome> {
+    const obstacle = await this.findObstacle(squad);
+    if (obstacle) return obstacle;
     const tactics = squad.hasModifiedTactics() ? await this.sendTactics(squad) : fromCache;
     const isUndone = isRefusal(tactics) && squad.followsTactics();
     // A squad in a list has no players yet: saved like that, it would lose those that it has.
@@ -121,6 +129,32 @@ export abstract class SquadSaves extends SquadLoads {
     if (isRefusal(tactics) || isRefusal(players)) await this.undo(squad);
     else if (!tactics.success || !players.success) this.retryLater();
     return players.success ? tactics : players;
+  }
+
+  /**
+   * The console plays on: what is about to be overwritten is looked at first. Answers why nothing may be sent, if so. Where the
+   * squad has been changed elsewhere, that version shows from now on.
+   */
+  private async findObstacle(squad: QVSquadEntity): Promise<Outcome | undefined> {
+    const personaId = this._getPersonaId();
+    if (personaId === undefined || !squad.isSquadLoaded() || !this._kept.mayBeOutdated(squad)) return undefined;
+    const answer = await resultOf(this.squadDao.getSquadById(squad.getId(), personaId));
+    const fresh = answer.response?.squad;
+    if (answer.status === HttpStatusCode.NOT_FOUND) {
+      squad.forgetChanges();
+      this._forgetSquad(squad.getId());
+      getDefaultDispatcher().notify(AppNotification.SQUAD_DELETE, this, createResult({ id: squad.getId() }, done));
+    } else if (!answer.success || !fresh) {
+      this.retryLater();
+    } else if (this._kept.isOutdated(squad, fresh)) {
+      squad.forgetChanges();
+      this._storeSquad(personaId, fresh);
+      return changedElsewhere;
+    } else {
+      if (this._kept.hasKnownName(squad)) squad.name = fresh.name; // only the user's own new name goes out
+      return undefined;
+    }
+    return answer;
   }
 
   /**
