@@ -150,7 +150,7 @@ export class QVItemActionController extends KXObject {
       confirm: Localization.localize('common.dialog.confirm'),
       cancel: Localization.localize('common.dialog.cancel'),
     };
-    return this.removeAfter(question, async () => {
+    return this.removeAfter(item, question, async () => {
       gClickShield.showShield(ClickShieldType.LOADING);
       const answer = await resultOf(services.Academy.removeEvoUpgrade(item.id, false, true));
       if (answer.success) {
@@ -179,7 +179,7 @@ export class QVItemActionController extends KXObject {
           confirm: Localization.localize('academy.button.removeupgrades'),
           cancel: Localization.localize('common.dialog.cancel'),
         };
-    return this.removeAfter({ ...question, subject: aboutItems([item]), isLoss: true }, async () => {
+    return this.removeAfter(item, { ...question, subject: aboutItems([item]), isLoss: true }, async () => {
       const answer = await resultOf(services.Academy.removeEvoUpgrade(itemId, false, false));
       if (answer.response?.lastEvoRemoved) tell(POSITIVE, 'notification.evolutions.removeUpgradeFinal');
       else if (answer.success) tell(POSITIVE, 'notification.evolutions.removeUpgrade');
@@ -201,12 +201,28 @@ export class QVItemActionController extends KXObject {
     });
   }
 
-  /** Without the user's consent nothing is sent, and the answer is a failure without a status. */
-  private removeAfter(question: Question, remove: () => Promise<Removal>): KXObservable<[answer: Removal]> {
+  /**
+   * Without the user's consent nothing is sent, and the answer is a failure without a status; also where an evolution has ended
+   * or been taken back elsewhere, as the one before it would go.
+   */
+  private removeAfter(
+    item: QVItemEntity,
+    question: Question,
+    remove: () => Promise<Removal>,
+  ): KXObservable<[answer: Removal]> {
     const outcome = new KXObservable<[answer: Removal]>();
-    void askInPopup(question)
-      .then(({ isConfirmed }) => (isConfirmed ? remove() : new QVHttpResponseDTO<EvolutionRemoval | undefined>()))
-      .then((answer) => outcome.notify(answer));
+    const work = async (): Promise<Removal> => {
+      const { isConfirmed } = await askInPopup(question);
+      const isWanted = isConfirmed && (!item.isValid() || (await this.isAsShown(item)));
+      return isWanted ? remove() : new QVHttpResponseDTO<EvolutionRemoval | undefined>();
+    };
+    void work().then((answer) => outcome.notify(answer));
     return outcome;
+  }
+
+  private async isAsShown(item: QVItemEntity): Promise<boolean> {
+    const { success, isExplained } = await waitUnderShield(services.Item.checkState(item));
+    if (!success && !isExplained) tell(NEGATIVE, 'notification.evolutions.removeUpgrade.error');
+    return success;
   }
 }

@@ -63,6 +63,7 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
       return;
     const { success, data } = await resultOf(this.itemActionController.discard(item, count));
     if (success && data) this.handleRemove(data.itemIds);
+    else this.refreshPanel(); // it may have come into the squad meanwhile
   }
 
   protected async onCombineLoans(item: QVItemEntity): Promise<void> {

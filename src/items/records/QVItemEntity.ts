@@ -76,6 +76,9 @@ const goalkeeperParts: Parts = {
  * statistics, evolutions, condition and looks; here is how it compares, changes and is used.
  */
 export class QVItemEntity extends ItemLooks {
+  /** When the record last was as the back end's, in milliseconds. */
+  asOf = Date.now();
+
   getItemData(): this {
     return this;
   }
@@ -122,6 +125,7 @@ export class QVItemEntity extends ItemLooks {
 
   /** Takes over what a fresher record of the same item says of its state. */
   update(other: QVItemEntity): void {
+    this.asOf = other.asOf;
     this.duplicateId = other.duplicateId;
     this.lastSalePrice = other.lastSalePrice;
     this.owners = other.owners;

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { HEALING_ID } from '../../../../sandbox/world/football/definitions.ts';
 import type { Item } from '../../../../sandbox/world/state/Item.ts';
 import { expectTruth, getChanges, listen, openClub, type OpenClub } from '../../../../test/openClub.ts';
@@ -76,6 +76,28 @@ test.each([1, 3])('counts as sold what has gone meanwhile, as by an answer that 
   expect(others.some(({ id }) => club.items.has(id))).toBe(false);
   await expectTruth(open);
   expect(heard).toContainEqual({ name: 'notification.ItemDiscard', payload: result.data });
+});
+
+const joinTeam = ({ id }: Item): void => void (open.club.squads.find(0).players[20] = { id, dream: false });
+const leaveClub = (player: Item): void => void (player.pile = STORAGE);
+const sell = (item: QVItemEntity) => services.Item.discard(item);
+const list = (item: QVItemEntity) => services.Item.list(item, 1000, 2000, 3600);
+
+test.each([
+  ['sells nobody who has come into the team', sell, joinTeam],
+  ['lists nobody who has come into the team', list, joinTeam],
+  ['sells nobody who lies elsewhere', sell, leaveClub],
+])('%s since the app has looked', async (_, act, changeElsewhere) => {
+  await expectTruth(open);
+  const members = open.club.squads.find(0).players.map(({ id }) => id);
+  const player = players.find(({ id }) => !members.includes(id))!;
+  await resultOf(services.Squad.requestSquadByType('active'));
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
+  changeElsewhere(player);
+  open.sent.length = 0;
+  expect(await resultOf(act(getFromClub(player)))).toMatchObject({ success: false, isExplained: true });
+  expect([getChanges(open), open.club.items.has(player.id)]).toEqual([[], true]);
+  await expectTruth(open);
 });
 
 test('forgets players who have left the club on a console, once something is refused for them', async () => {

@@ -40,6 +40,8 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
       const itemIds: ItemId[] = [];
       result.data = { itemIds };
       if (offered.length === 0) result.status = HttpStatusCode.BAD_REQUEST;
+      const news = await this._findNews(offered, result);
+      if (news) return news;
       for (let first = 0; first < offered.length; first += MAX_DISCARDS) {
         const batch = offered.slice(first, first + MAX_DISCARDS);
         const sale = await this.sell(batch, count, result);

@@ -1,6 +1,12 @@
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
-import type { Announcement, Load, ServiceResult } from '../../../backend/requests/results.ts';
+import {
+  changedElsewhere,
+  takeOver,
+  type Announcement,
+  type Load,
+  type ServiceResult,
+} from '../../../backend/requests/results.ts';
 import { ClubItemTypeEnum } from '../../../backend/wire/items.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
@@ -41,6 +47,18 @@ const surprises: readonly number[] = [
   HttpStatusCode.CONFLICT,
 ];
 
+/** For so long the app goes by what it knows of an item, in ms. */
+const CERTAIN_TIME = 60_000;
+
+/** Whether evolutions have made the same of both. */
+function isSameState(one: QVItemEntity, other: QVItemEntity): boolean {
+  const [state, otherState] = [one, other].map(({ upgrades }) => {
+    const { rating, rarity, skillMoves, weakfoot, attributes, positions } = upgrades ?? {};
+    return JSON.stringify([rating, rarity, skillMoves, weakfoot, attributes, positions]);
+  });
+  return state === otherState;
+}
+
 /** How operations run, and how the user's piles follow what the back end says of them. */
 export abstract class ItemOperations extends KXObject {
   private readonly line = new ItemOperationLine();
@@ -65,6 +83,14 @@ export abstract class ItemOperations extends KXObject {
       else this.countInClub(item, -1);
       repositories.Item.removeItem(item);
     }
+  }
+
+  /** For what other services take from an item: fails where it isn't what the app shows, which the user is then told. */
+  checkState(item: QVItemEntity): ServiceResult<undefined> {
+    return this._run('check', [item], async (result) => {
+      result.success = true;
+      return this._findNews([item], result);
+    });
   }
 
   protected _run<Data>(name: string, items: readonly QVItemEntity[], work: Work<Data>): ServiceResult<Data> {
@@ -112,6 +138,47 @@ export abstract class ItemOperations extends KXObject {
     }
   }
 
+  /** Takes over what has become of an item, wherever it is shown. */
+  protected _renew(target: QVItemEntity, fresh: QVItemEntity): void {
+    fresh.duplicateId = target.duplicateId; // items that are asked for by their ids don't tell of copies
+    target.update(fresh);
+    repositories.Item.update(target);
+    target.onDataUpdated.notify(target);
+    services.Squad.updateItemInSquads(target);
+  }
+
+  /**
+   * The console plays on: what the app has known for a while is looked up before it leaves the club. Where something has changed
+   * its place or its state, that shows from now on, the user is told, and nothing else is to be done: then this answers how to
+   * announce it. Without an answer nothing is to be done either.
+   */
+  protected async _findNews(
+    items: readonly QVItemEntity[],
+    result: QVServiceResponseDTO,
+  ): Promise<Announcement | undefined> {
+    const old = items.filter((item) => !item.isClubConsumable() && Date.now() - item.asOf > CERTAIN_TIME);
+    if (old.length === 0) return undefined;
+    const answer = await this._ask(this.itemDao.getItemDataById(old.map(({ id }) => Number(id))), result);
+    const newcomers = answer && (await services.Squad.findNewInActiveSquad(old));
+    if (!newcomers) {
+      result.success = false;
+      return () => {};
+    }
+    const changes = old.flatMap((item) => {
+      const fresh = answer.items.find(({ id }) => id === item.id);
+      const isAsShown = fresh?.pile === item.pile && isSameState(item, fresh) && !newcomers.includes(item);
+      if (isAsShown) item.asOf = fresh.asOf;
+      return isAsShown ? [] : this.takeNews(item, fresh);
+    });
+    if (changes.length === 0) return undefined;
+    takeOver(result, changedElsewhere);
+    result.isExplained = true;
+    tell(UINotificationType.NEUTRAL, 'notification.item.changedElsewhere');
+    return () => {
+      for (const announce of changes) announce();
+    };
+  }
+
   protected _tellObjectives(updates: QVObjectivesUpdateVO | undefined): void {
     if (updates) getDefaultDispatcher().notify(AppNotification.OBJECTIVE_UPDATE, this, updates);
   }
@@ -133,6 +200,23 @@ export abstract class ItemOperations extends KXObject {
     services.User.requestCurrencies(); // it may have been sold
     const itemIds = lost.map(({ id }) => id);
     return () => getDefaultDispatcher().notify(AppNotification.ITEM_DISCARD, this, { itemIds });
+  }
+
+  private takeNews(item: QVItemEntity, fresh: QVItemEntity | undefined): Announcement {
+    const { id, pile: sourcePile } = item;
+    const dispatcher = getDefaultDispatcher();
+    if (fresh?.pile === sourcePile) {
+      this._renew(item, fresh);
+      return () => {};
+    }
+    this.removeItems(item);
+    services.Squad.resetSquadsCache();
+    if (!fresh) return () => dispatcher.notify(AppNotification.ITEM_DISCARD, this, { itemIds: [id] });
+    const { pile: destinationPile } = fresh;
+    item.update(fresh);
+    this._addItems([item]);
+    const movement = { itemIds: [id], clubDuplicates: [], sourcePile, destinationPile, untradeableSwap: false };
+    return () => dispatcher.notify(AppNotification.ITEM_MOVE, this, movement);
   }
 
   /** The item may be another record of the stack than the one that the club's cache holds. */

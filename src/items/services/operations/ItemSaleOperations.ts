@@ -27,6 +27,8 @@ export abstract class ItemSaleOperations extends ItemMarketOperations {
   /** An item from elsewhere goes to the transfer list first. The duration is in seconds; 0 stands for no buy-now price. */
   list(item: QVItemEntity, startingBid: number, buyNowPrice: number, duration: number): ServiceResult<ItemIds> {
     return this._run(`list ${startingBid} ${buyNowPrice} ${duration}`, [item], async (result) => {
+      const news = await this._findNews([item], result);
+      if (news) return news;
       const itemId = item.pile === TRANSFER ? item.id : await this._bringTo(TRANSFER, item, result);
       if (itemId === undefined) return undefined;
       const listing = await this._trade(this.itemDao.listItem(itemId, startingBid, buyNowPrice, duration), result);

@@ -122,7 +122,7 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
       if (!(await findOut(result, look))) return;
       this._tellObjectives(answer?.objectiveUpdates);
       const fresh = items.find(({ id }) => id === target.id);
-      if (fresh) this.renew(target, fresh);
+      if (fresh) this._renew(target, fresh);
       this.removeItems(consumable);
       const data = { itemIds: fresh ? [target.id] : [] };
       result.data = data;
@@ -194,14 +194,5 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
     const data = describeRedemption(item, redemption, availablePicks);
     result.data = data;
     return () => getDefaultDispatcher().notify(AppNotification.ITEM_REDEEM, this, data);
-  }
-
-  /** Takes over what a consumable has changed, wherever the item is shown. */
-  private renew(target: QVItemEntity, fresh: QVItemEntity): void {
-    fresh.duplicateId = target.duplicateId; // the answer doesn't tell of copies
-    target.update(fresh);
-    repositories.Item.update(target);
-    target.onDataUpdated.notify(target);
-    services.Squad.updateItemInSquads(target);
   }
 }

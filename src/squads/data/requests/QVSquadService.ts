@@ -20,6 +20,7 @@ import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
 import type { SquadRecord } from '../QVSquadEntityFactory.ts';
 import type { TacticsProfileSlot } from '../tactics/tacticEnums.ts';
 import type { LoadedSquad, QVSquadDAO, TacticRemoval } from './QVSquadDAO.ts';
+import { ACTIVE } from './SquadLoads.ts';
 import { SquadSaves } from './SquadSaves.ts';
 
 const { ACADEMY_EVO_UPGRADE_REMOVED, ITEM_MOVE, SQUAD_CREATE, SQUAD_DELETE, SQUAD_SAVE, USER_MASS_INFO } =
@@ -101,6 +102,20 @@ export class QVSquadService extends SquadSaves {
       return createResult(answer.response, answer);
     };
     return deliver(work());
+  }
+
+  /** Whoever of them has come into the active squad since the app last loaded it; nothing when that can't be known. */
+  async findNewInActiveSquad(items: readonly QVItemEntity[]): Promise<readonly QVItemEntity[] | undefined> {
+    const known = this._getCachedSquads().find((squad) => squad.isActive());
+    const ids = known?.getSlots().map(({ item }) => item.id) ?? [];
+    if (known && !this._kept.mayBeOutdated(known)) return [];
+    const answer = await resultOf(this.squadDao.getSquadByType(ACTIVE));
+    const personaId = this._getPersonaId();
+    const fresh = answer.response?.squad;
+    if (!answer.success || !fresh || personaId === undefined) return undefined;
+    const members = fresh.getSlots().map(({ item }) => item.id);
+    this._storeSquad(personaId, fresh);
+    return items.filter(({ id }) => members.includes(id) && !ids.includes(id));
   }
 
   /** Takes items that the club no longer has out of its squads. */

@@ -15,7 +15,7 @@ export interface ClubSquads extends SquadList {
   readonly listFull: boolean;
 }
 
-const ACTIVE = 'active';
+export const ACTIVE = 'active';
 
 const noPersona = { status: HttpStatusCode.UNAUTHORIZED };
 const notSupported = { status: HttpStatusCode.BAD_REQUEST };
