@@ -21,6 +21,7 @@ import { KXKeyboardEventController } from '../ui/popups/KXKeyboardEventControlle
 import { NetworkErrorController } from '../ui/popups/NetworkErrorController.ts';
 import { BootSequence } from './BootSequence.ts';
 import { createAccessObjects, createFactories, createServices } from './composition.ts';
+import { outdateData } from './outdateData.ts';
 import { PurchaseEvents } from './PurchaseEvents.ts';
 
 /** A message id may come escaped, by what sent the message. */
@@ -267,6 +268,7 @@ export class KVAROApp extends KXObject {
     if (secondsAway >= RESUME_REFRESH_THRESHOLD && hasClub) {
       this._settingsUpdateController.startPolling();
       services.User.requestCurrencies();
+      outdateData();
     }
     if (session.isAuthenticated()) this._playerHealthController.startTimeTracking();
     this.boot.hideSplashScreen();

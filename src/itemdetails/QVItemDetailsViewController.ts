@@ -136,6 +136,13 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     void this.complete();
   }
 
+  override onReturn(): void {
+    void this.loadActiveSquad().then((squad) => {
+      this.currentSquad = squad ?? this.currentSquad;
+      if (this.isViewDisplayed()) this.refreshPanel();
+    });
+  }
+
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     this.getView().resetItems();

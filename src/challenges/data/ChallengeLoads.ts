@@ -2,7 +2,14 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
-import { changedElsewhere, done, fromCache, takeOver, type Load, type ServiceResult } from '../../backend/requests/results.ts';
+import {
+  changedElsewhere,
+  done,
+  fromCache,
+  takeOver,
+  type Load,
+  type ServiceResult,
+} from '../../backend/requests/results.ts';
 import { ZDCChallengeStatus } from '../../backend/wire/challenges.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -79,6 +86,11 @@ export abstract class ChallengeLoads extends KXObject {
   reset(): void {
     this.unsavedSquads.clear();
     this.repository.reset();
+  }
+
+  /** Has the sets and their challenges be loaded anew. */
+  setDirty(): void {
+    this.repository.setCacheTimestamp(0);
   }
 
   isCacheExpired(): boolean {

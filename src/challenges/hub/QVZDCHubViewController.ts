@@ -87,6 +87,10 @@ export class QVZDCHubViewController extends KXViewController<QVZDCHubView> {
     this._intervalController.start();
   }
 
+  override onReturn(): void {
+    this.refreshView();
+  }
+
   /** Whatever it presented is needed no more. */
   override didDismiss(controller: KXViewController): void {
     super.didDismiss(controller);
@@ -111,7 +115,7 @@ export class QVZDCHubViewController extends KXViewController<QVZDCHubView> {
     if (!answer.success) {
       if (handleCritical(answer)) return;
       tellFailure(answer, 'notification.zdcSets.failedToLoad');
-      this.getNavigationController()?.popViewController(true);
+      if (this._viewmodel.getCategories().length === 0) this.getNavigationController()?.popViewController(true);
     } else if (!this._presentCompensationPopup()) {
       this.populate();
     }

@@ -1,5 +1,6 @@
 import { ZDCRepeatabilityMode } from '../../backend/wire/challenges.ts';
 import { isPhone } from '../../core/appMain.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
 import { BLANK_STR, MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UIListEvent, UINotificationType } from '../../core/constants/interfaceEnums.ts';
@@ -81,6 +82,13 @@ export class QVZDCChallengesViewController extends KXViewController<QVZDCChallen
 
   override onResume(): void {
     this.intervalController.start();
+  }
+
+  override async onReturn(): Promise<void> {
+    const set = this.sbset;
+    if (!set) return;
+    const { success } = await resultOf(services.ZDC.requestChallengesForSet(set));
+    if (success && this.isViewDisplayed()) this.renderSet(set);
   }
 
   override dealloc(): void {

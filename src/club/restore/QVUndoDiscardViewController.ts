@@ -73,6 +73,10 @@ export class QVUndoDiscardViewController extends KXViewController<QVUndoDiscardV
     void this.requestItems();
   }
 
+  override onReturn(): void {
+    void this.requestItems();
+  }
+
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     this.stop();

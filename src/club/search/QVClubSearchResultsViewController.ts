@@ -134,6 +134,16 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     void this.showItems();
   }
 
+  override async onReturn(): Promise<void> {
+    const { list } = this.search;
+    const index = list.getIndex();
+    await this.markSquad();
+    await this.search.start();
+    if (!this.isViewDisplayed()) return;
+    if (index < list.length) list.setIndex(index);
+    this.showPage();
+  }
+
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     this.stopObserving();

@@ -108,6 +108,10 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
     void this.getUnassignedItems();
   }
 
+  override onReturn(): void {
+    void this.getUnassignedItems();
+  }
+
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     this.stopObserving();

@@ -110,6 +110,10 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
     if (this.paginationList.length > 0) this.intervalController.start();
   }
 
+  override onReturn(): void {
+    void this.requestData();
+  }
+
   /** Whatever it presented is needed no more. */
   override didDismiss(controller: KXViewController): void {
     super.didDismiss(controller);

@@ -6,6 +6,7 @@ import { hearToasts, openScreen } from '../../../test/openScreen.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { AuctionTradeStateEnum } from '../../backend/wire/market.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { outdateData } from '../../app/outdateData.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { SECONDS_PER_DAY } from '../../core/constants/appConstants.ts';
@@ -94,6 +95,7 @@ test('after some minutes in the background the tiles are filled anew', async () 
   expect(game.sent).toEqual([]);
   vi.spyOn(Date, 'now').mockReturnValue(back);
   game.club.add(game.world.mint.make(game.club.inPile(ItemPile.CLUB)[0]!.definition), ItemPile.PURCHASED);
+  outdateData(); // the app does so first
   await notify(AppNotification.APP_RESUME);
   await settle(() => expect(read('.itemsNumber')).toBe(String(game.club.inPile(ItemPile.PURCHASED).length)));
   expect(game.sent).toContain('GET /qv/game/jw27/tradepile');

@@ -2,12 +2,11 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { QVGoToLinkController } from '../../club/links/QVGoToLinkController.ts';
 import { getDefaultDispatcher, hasConnection, isPhone } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
-import { MS_PER_SECOND, QOR_MESSAGE_EVT_STATUS, SECONDS_PER_MINUTE } from '../../core/constants/appConstants.ts';
+import { QOR_MESSAGE_EVT_STATUS } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { KXURLService } from '../../core/links/KXURLService.ts';
 import { QOREventType, QORMessageEventType } from '../../core/telemetry/telemetryEnums.ts';
 import { handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
-import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { controllers, repositories, services } from '../../registries.ts';
 import { openUnassignedItems } from '../../store/opening/openUnassignedItems.ts';
 import { openPlayerPicks } from '../../store/opening/playerPicks.ts';
@@ -25,8 +24,6 @@ import { SeasonTile } from './SeasonTile.ts';
 
 const { ACADEMY_ENABLED, ZDC_ENABLED } = QVServerSettingsRepository.KEY;
 const { UNASSIGNED_ITEM_ADDED } = AppNotification;
-/** After so long in the background the tiles are filled anew, in ms. */
-const PATIENCE = 3 * SECONDS_PER_MINUTE * MS_PER_SECOND;
 
 /** The first screen after the sign-in. Each time it shows, it asks anew what waits for the user. */
 export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
@@ -38,7 +35,6 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     this.viewmodel,
     () => this.open(controllers.QVObjectivesHubViewController),
   );
-  private pauseTime = 0;
 
   override init(): void {
     if (this.initialized) return;
@@ -106,13 +102,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     this.getView().getHubMessagesTile().setRunning(false);
   }
 
-  override onPause(): void {
-    this.pauseTime = Date.now();
-  }
-
-  override onResume(): void {
-    if (Date.now() - this.pauseTime < PATIENCE) return;
-    repositories.Item.setDirty(ItemPile.PURCHASED);
+  override onReturn(): void {
     this.fillTiles();
   }
 

@@ -40,6 +40,14 @@ export class QVTransfersHubViewController extends KXViewController<QVTransfersHu
   override viewDidAppear(): void {
     super.viewDidAppear();
     this.getNavigationController()?.setNavigationVisibility(true, true);
+    this.fillTiles();
+  }
+
+  override onReturn(): void {
+    this.fillTiles();
+  }
+
+  private fillTiles(): void {
     const user = services.User.getUser();
     if (!user) return;
     void this.requestTransferListData();

@@ -43,6 +43,10 @@ export abstract class TradeListViewController<
     void this._requestItems();
   }
 
+  override onReturn(): void {
+    void this.refreshList();
+  }
+
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     this.viewmodel.dataUpdated.unobserve(this);

@@ -40,6 +40,12 @@ export class QVPlayerHealthViewController extends KXViewController<QVPlayerHealt
     else this.getView().renderDisabled(false);
   }
 
+  /** A limit that is being typed counts more than those from elsewhere. */
+  override onReturn(): void {
+    const isTyping = this.getView().getRootElement().contains(document.activeElement);
+    if (!isTyping && services.PlayerHealth.isFeatureEnabled()) void this.requestPlayerHealth();
+  }
+
   override dealloc(): void {
     this.viewmodel.dealloc();
     super.dealloc();
@@ -51,7 +57,7 @@ export class QVPlayerHealthViewController extends KXViewController<QVPlayerHealt
     const { playerHealth } = this.viewmodel;
     if (!success) {
       tell(NEGATIVE, 'notification.playerHealth.loadFailed');
-      this.leave();
+      if (!playerHealth) this.leave();
     } else if (playerHealth?.enabled) {
       this.getView().initTabMenu(playerHealth);
       this.setData();

@@ -41,11 +41,15 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
   override viewDidAppear(): void {
     super.viewDidAppear();
     this.getNavigationController()?.setNavigationVisibility(true, true);
-    void this.loadActiveSquadData();
-    if (this.historyViewModel) void this.loadHistory(this.historyViewModel);
+    this.onReturn();
     this.getView().getActiveSquadTile().addTarget(this, this.gotoActiveSquadOverview, EventType.TAP);
     this.getView().getSquadManagementTile().addTarget(this, this.gotoSquadManagement, EventType.TAP);
     this.getView().getTOTWTile().addTarget(this, this.gotoTOTWSquadOverview, EventType.TAP);
+  }
+
+  override onReturn(): void {
+    void this.loadActiveSquadData();
+    if (this.historyViewModel) void this.loadHistory(this.historyViewModel);
   }
 
   override viewWillDisappear(): void {

@@ -71,6 +71,10 @@ export class QVSquadListViewController extends KXViewController<QVSquadListView>
     for (const name of [SQUAD_CREATE, SQUAD_SAVE, SQUAD_DELETE]) getDefaultDispatcher().removeObserver(name, this);
   }
 
+  override onReturn(): void {
+    this.refreshData(false);
+  }
+
   /** After a deletion the active squad is selected, else the selection stays where it is. */
   refreshData(isDeletion: boolean): void {
     if (isDeletion) this.viewModel?.resetCollection([]);

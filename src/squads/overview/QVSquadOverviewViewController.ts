@@ -112,6 +112,10 @@ export class QVSquadOverviewViewController<
     this.getView().settle();
   }
 
+  override onReturn(): void {
+    if (this._squad && !this._squad.isZDC() && !this._squad.isTOTW()) void this.setSquadById(this._squad.getId());
+  }
+
   /** The app may not come back: what the user has dropped counts now. */
   override onPause(): void {
     this.getView().settle();

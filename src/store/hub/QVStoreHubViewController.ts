@@ -38,9 +38,13 @@ export class QVStoreHubViewController extends KXViewController<QVStoreHubView> {
   }
 
   override viewDidAppear(): void {
-    repositories.Store.setDirty();
     this.getNavigationController()?.setNavigationVisibility(true, true);
     super.viewDidAppear();
+    this.onReturn();
+  }
+
+  override onReturn(): void {
+    repositories.Store.setDirty();
     if (services.Store.isStoreEnabled()) {
       void this.countUnassignedItems();
       void this.loadCatalogue();

@@ -72,6 +72,10 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
     this.intervalController.start();
   }
 
+  override onReturn(): void {
+    if (services.Store.isStoreEnabled()) this.getStorePacks();
+  }
+
   override dealloc(): void {
     this.intervalController.dealloc();
     if (this.packLoadObservable) this.endLoad(this.packLoadObservable);

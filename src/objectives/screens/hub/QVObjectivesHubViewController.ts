@@ -101,6 +101,10 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
     this.intervalController.start();
   }
 
+  override onReturn(): void {
+    void this.loadData();
+  }
+
   override dealloc(): void {
     this.displayedViewController = undefined;
     this.objectivesViewModel.dealloc();
@@ -134,7 +138,8 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
 
   private leave(messageKey: string): void {
     tell(UINotificationType.NEGATIVE, messageKey);
-    if (this.isViewDisplayed()) this.getNavigationController()?.popViewController(true);
+    const isEmpty = !this.displayedViewController;
+    if (isEmpty && this.isViewDisplayed()) this.getNavigationController()?.popViewController(true);
   }
 
   private getTabs(): ObjectivesTab[] {

@@ -75,6 +75,10 @@ export class QVGameModesHubViewController extends KXViewController<QVGameModesHu
     view.getSocialTile().addTarget(this, this.eSocialTileSelected, EventType.TAP);
   }
 
+  override onReturn(): void {
+    void this.requestEventData();
+  }
+
   override viewWillDisappear(): void {
     const view = this.getView();
     view.getRivalsTile().removeTarget(this, this.eRivalsTileSelected, EventType.TAP);

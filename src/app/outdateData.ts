@@ -1,0 +1,16 @@
+import { repositories, services } from '../registries.ts';
+
+/**
+ * The user has been away, and may have played on a console. What is at hand stays on screen, and is loaded anew by whoever needs
+ * it next.
+ */
+export function outdateData(): void {
+  const { Academy, Objectives, PlayerHealth, Squad, ZDC } = services;
+  const club = repositories.Item.getClub();
+  repositories.Item.setDirty();
+  club.resetStatsCacheTimestamp(); // without them the club's cache answers no search
+  club.setConsumableCacheStatus(false);
+  repositories.Store.setDirty();
+  for (const service of [Academy, Objectives, PlayerHealth, ZDC]) service.setDirty();
+  Squad.resetSquadsCache();
+}
