@@ -269,6 +269,7 @@ export class KVAROApp extends KXObject {
       this._settingsUpdateController.startPolling();
       services.User.requestCurrencies();
       outdateData();
+      this._loginController?.renewReferenceData();
     }
     if (session.isAuthenticated()) this._playerHealthController.startTimeTracking();
     this.boot.hideSplashScreen();

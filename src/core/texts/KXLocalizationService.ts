@@ -1,7 +1,13 @@
 import type { QVConfigurationDAO } from '../../backend/configuration/QVConfigurationDAO.ts';
 import type { Load } from '../../backend/requests/results.ts';
 import { KXObject } from '../base/KXObject.ts';
-import { MONTH_NAMES, SECONDS_PER_DAY, SECONDS_PER_HOUR, SECONDS_PER_MINUTE } from '../constants/appConstants.ts';
+import {
+  MONTH_NAMES,
+  MS_PER_SECOND,
+  SECONDS_PER_DAY,
+  SECONDS_PER_HOUR,
+  SECONDS_PER_MINUTE,
+} from '../constants/appConstants.ts';
 import { TextUtils } from '../utils/TextUtils.ts';
 import { ValueUtils } from '../utils/ValueUtils.ts';
 import { getGrammaticalNumber, GrammaticalGender, GrammaticalNumber } from './grammar.ts';
@@ -26,6 +32,7 @@ type JsonLoad = Load<Readonly<Record<string, unknown>>>;
 /** A load answers whatever the file holds, so each answer is looked at before it is used. */
 type Answer = Readonly<{ success: boolean; response?: unknown }>;
 
+const STORE_PAUSE = SECONDS_PER_HOUR * MS_PER_SECOND;
 /** Clubs that are older belong to the game's founders. */
 const FIRST_ESTABLISHED = Date.UTC(2009, 4, 1, 7);
 
@@ -44,6 +51,7 @@ export class KXLocalizationService extends KXObject {
   readonly supportedLanguages = [...new Set(this.getSupportedLocales().map(({ language }) => language))];
   locale: KXLocaleVO = this.factory.createLocale(LanguageEnum.ENGLISH, RegionEnum.USA);
   private storeLocRetrieved = false;
+  private latestStoreLoad = 0;
 
   constructor(private readonly configDAO: TextSource) {
     super();
@@ -97,7 +105,7 @@ export class KXLocalizationService extends KXObject {
     const formKey = this.getFormKey(key, number ?? counted);
     const lookupKey = gender === GrammaticalGender.FEMININE ? `IWL_${formKey}` : formKey;
     const text = this.repository.get(lookupKey) || this.repository.get(formKey) || this.repository.get(key);
-    if (!text) return `*${lookupKey}`;
+    if (!text) return this.storeLocRetrieved ? this.replaceStoreText(lookupKey) : `*${lookupKey}`;
     return this.keepOrder(
       args.reduce<string>(
         (filled, argument, index) => filled.replace(`%${index + 1}`, () => this.keepOrder(String(argument))),
@@ -190,6 +198,7 @@ export class KXLocalizationService extends KXObject {
   }
 
   requestStoreLocalization(): Load<Document> {
+    this.latestStoreLoad = Date.now();
     const load = this.configDAO.getStoreLocalization();
     load.observe(this, this._onStoreTexts);
     return load;
@@ -214,6 +223,13 @@ export class KXLocalizationService extends KXObject {
       this.repository.set(unit.getAttribute('resname') ?? '', source?.textContent ?? '');
     }
     this.storeLocRetrieved = true;
+  }
+
+  /** The store may have packs that are newer than its texts: these are loaded again for them, once an hour at most. */
+  private replaceStoreText(key: string): string {
+    if (!key.startsWith('VOQ_STORE_PACK_')) return `*${key}`;
+    if (Date.now() - this.latestStoreLoad > STORE_PAUSE) this.requestStoreLocalization();
+    return key.endsWith('_DESC') ? '' : this.localize('store.pack.nameless');
   }
 
   private keepOrder(text: string): string {

@@ -3,6 +3,7 @@ import { DEFAULT_FORMATION } from '../../core/constants/appConstants.ts';
 import { factories, repositories } from '../../registries.ts';
 import { ItemIdMask, ItemType } from '../enums/itemEnums.ts';
 import type { ItemSubType } from '../enums/ItemSubType.ts';
+import { findName } from '../reference/nameless.ts';
 import { QVAuctionEntityFactory, type AuctionRecord } from './auctions/QVAuctionEntityFactory.ts';
 import type { ItemRecord } from './ItemRecord.ts';
 import { QVCustomBrickItemEntity } from './QVCustomBrickItemEntity.ts';
@@ -77,6 +78,7 @@ function keepTacticPreset({ id, presets, formation }: ItemRecord): void {
 function complete(item: QVItemEntity, record: ItemRecord): QVItemEntity {
   item.getStaticData().parseDynamicItemData(item, record);
   item.hasLevels = repositories.Rarity.get(item.rareflag)?.levels ?? false;
+  if (item.isPlayer()) findName(item);
   return item;
 }
 

@@ -240,6 +240,11 @@ export class QVLoginController extends KXObject {
     return () => this.logout();
   }
 
+  /** Called when the user comes back to a session. */
+  renewReferenceData(): void {
+    this.referenceData.renew();
+  }
+
   private async runPreBootStaticDataChain(): StepResult {
     const failure = await this.referenceData.load();
     if (failure) return this.handleDataFailure(failure.error?.code);

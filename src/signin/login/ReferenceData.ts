@@ -1,5 +1,6 @@
 import type { KXServerErrorVO } from '../../backend/requests/KXServerErrorVO.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
+import { MS_PER_SECOND, SECONDS_PER_HOUR } from '../../core/constants/appConstants.ts';
 import { services } from '../../registries.ts';
 
 interface Outcome {
@@ -35,9 +36,12 @@ const sources: readonly Source[] = [
   { request: () => resultOf(services.Configuration.requestPlayerIconData()), isShared: true },
 ];
 
+const LIFETIME = 3 * SECONDS_PER_HOUR * MS_PER_SECOND;
+
 /** Loads the reference data side by side, and nothing twice that has arrived. */
 export class ReferenceData {
   private readonly loads = new Map<Source, Promise<Outcome>>();
+  private loadedAt = 0;
 
   /** Starts with what can be had before the sign-in to the game-mode back end. */
   prepare(): void {
@@ -46,6 +50,7 @@ export class ReferenceData {
 
   /** Waits until all of it is there, or answers the failure that stands in the way. */
   async load(): Promise<Outcome | undefined> {
+    this.loadedAt = Date.now();
     const loads = sources.map((source) => ({ source, load: this.start(source) }));
     for (const { source, load } of loads) {
       const outcome = await load;
@@ -58,6 +63,13 @@ export class ReferenceData {
   /** Has everything loaded again that goes with the persona. */
   forgetPersona(): void {
     for (const source of sources) if (!source.isShared) this.loads.delete(source);
+  }
+
+  /** The content host has new cards each week, and the app may live for longer: what is old is loaded again, side by side with it. */
+  renew(): void {
+    if (Date.now() - this.loadedAt < LIFETIME) return;
+    this.loads.clear();
+    void this.load();
   }
 
   private start(source: Source): Promise<Outcome> {

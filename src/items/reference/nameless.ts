@@ -1,0 +1,30 @@
+import { resultOf } from '../../core/base/resultOf.ts';
+import { BLANK_STR, MS_PER_SECOND, SECONDS_PER_HOUR } from '../../core/constants/appConstants.ts';
+import { repositories, services } from '../../registries.ts';
+import { QVStaticPlayerItemDataDTO } from '../records/display/QVStaticPlayerItemDataDTO.ts';
+import type { QVItemEntity } from '../records/QVItemEntity.ts';
+
+const PAUSE = SECONDS_PER_HOUR * MS_PER_SECOND;
+
+let nameless: QVItemEntity[] = [];
+let latestLoad = Number.NEGATIVE_INFINITY;
+
+async function loadNames(): Promise<void> {
+  latestLoad = Date.now();
+  await resultOf(services.Configuration.requestStaticPlayerData());
+  for (const item of nameless.splice(0)) {
+    const names = repositories.Item.getStaticDataByDefId(item.databaseId);
+    const data = item.getStaticData();
+    if (!names || !(data instanceof QVStaticPlayerItemDataDTO)) continue;
+    data.generateNameData(names.firstName, names.lastName, names.commonName);
+    item.onDataUpdated.notify(item);
+  }
+}
+
+/** The file with the players may be older than the week's new cards: it is loaded again for them, once an hour at most. */
+export function findName(item: QVItemEntity): void {
+  if (item.getStaticData().name !== BLANK_STR || item.databaseId <= 0) return;
+  if (repositories.Item.getStaticData().length === 0) return; // it is on its way
+  nameless = [...nameless.slice(-99), item];
+  if (Date.now() - latestLoad > PAUSE) void loadNames();
+}
