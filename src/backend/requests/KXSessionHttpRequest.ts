@@ -128,7 +128,9 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
   private onSignedIn(observable: KXObservable<[SignInAnswer]>, answer: SignInAnswer): void {
     if (answer.response?.environment !== this._environment) return;
     observable.unobserve(this);
+    const reason = answer.error?.code;
     if (answer.success) this._transmit();
+    else if (reason) this.refuse(reason, ''); // as when the user has begun to play on a console
     else this.refuse(this._answer.status, this._answer.body);
   }
 

@@ -112,17 +112,14 @@ export class QVZDCService extends ChallengeLoads {
       const version = sendsChemistryVersion ? repositories.Chemistry.version : undefined;
       const submit = () => this.zdcDAO.submitChallenge(challenge.id, skipUserSquadValidation, version);
       const answer = result.success ? await this._answerOf(submit(), result) : undefined;
-      const look = async () => {
-        const fresh = await this._loadFresh(challenge);
-        return fresh && isDoneAgain(fresh, challenge);
-      };
+      const items = squad.getFieldPlayers().map(({ item }) => item);
+      const look = () => this.hasTaken(items, challenge, (fresh) => isDoneAgain(fresh, challenge));
       const isTaken = await findOut(result, look, [STATE_INVALID]);
       if (!isTaken || isConflict(answer)) {
         result.data = isConflict(answer) ? answer : undefined;
         return undefined;
       }
       const submission = answer ?? { ...unknownSubmission, challengeId: challenge.id, setId: set.id };
-      const items = squad.getFieldPlayers().map(({ item }) => item);
       this.evictSubmittedItems(items);
       this.removeItemsById(
         items.map(({ id }) => id),
@@ -143,22 +140,41 @@ export class QVZDCService extends ChallengeLoads {
     return this._run(`submit ${challenge.id}`, async (result) => {
       const answer = await this._answerOf(this.zdcDAO.submitPlayers(challenge.id, itemIds), result);
       let fresh: QVZDCChallengeEntity | undefined;
-      const look = async () => {
-        fresh = await this._loadFresh(challenge);
-        return fresh && (isDoneAgain(fresh, challenge) || fresh.submittedScore > challenge.submittedScore);
-      };
+      const items = itemIds.flatMap((id) => this.findPlayer(id) ?? []);
+      const look = () =>
+        this.hasTaken(items, challenge, (record) => {
+          fresh = record;
+          return isDoneAgain(record, challenge) || record.submittedScore > challenge.submittedScore;
+        });
       const isTaken = await findOut(result, look, [STATE_INVALID, SOME_ITEMS_NOT_FREE]);
       if (!isTaken || isConflict(answer)) {
         result.data = isConflict(answer) ? answer : undefined;
         return undefined;
       }
       const submission = answer ? this.readOutcome(challenge, answer) : deduceOutcome(challenge, set, fresh);
-      this.evictSubmittedItems(itemIds.flatMap((id) => this.findPlayer(id) ?? []));
+      this.evictSubmittedItems(items);
       this.removeItemsById(itemIds);
       result.data = this.applyOneClickSubmission(challenge, set, submission);
       this.outdate(set);
       return this.announce(submission);
     });
+  }
+
+  /**
+   * Whether the players were handed in, where the answer got lost or the back end has the challenge at another point. The user
+   * may have gone on with it elsewhere, with others: what is so then shows.
+   */
+  private async hasTaken(
+    items: readonly QVItemEntity[],
+    challenge: QVZDCChallengeEntity,
+    hasGoneOn: (fresh: QVZDCChallengeEntity) => boolean,
+  ): Promise<boolean | undefined> {
+    const fresh = await this._loadFresh(challenge);
+    if (!fresh || !hasGoneOn(fresh)) return fresh && false;
+    const areGone = await services.Item.areGone(items.filter((item) => item.isValid()).map(({ id }) => id));
+    const { status, timesCompleted, submittedScore } = fresh;
+    if (areGone === false) challenge.change({ status, timesCompleted, submittedScore });
+    return areGone;
   }
 
   nItemMoved(_: object, _sender: object, { itemIds, destinationPile, clubDuplicates }: ItemMovement): void {

@@ -16,6 +16,7 @@ import type { QVPopupDTO } from '../../ui/popups/QVPopupDTO.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
 import { isConflict, type ZDCSquadConflict } from '../data/QVZedwickDAO.ts';
+import { tellFailure } from '../tellFailure.ts';
 import { QVZDCConfirmSubmissionPopupViewController } from './QVZDCConfirmSubmissionPopupViewController.ts';
 import { QVZDCItemWarningViewModel } from './QVZDCItemWarningViewModel.ts';
 import { showChallengeRewards } from './showChallengeRewards.ts';
@@ -93,7 +94,8 @@ export class ChallengeSubmission extends KXObject {
     else getAppMain().getRootViewController().showGameView();
   }
 
-  private explain({ error }: Outcome): void {
+  private explain(answer: Outcome): void {
+    const { error } = answer;
     if (error?.code === CHEMISTRY_VERSION_MISMATCH) {
       this.offerNewChemistry();
     } else if (error?.code === SOME_ITEMS_NOT_FREE) {
@@ -104,7 +106,7 @@ export class ChallengeSubmission extends KXObject {
     } else if (error?.code === ZDC_EXPIRED || this.challenge.hasExpired()) {
       this.leaveExpired();
     } else {
-      tell(NEGATIVE, 'notification.zdcChallenges.failedToSubmit');
+      tellFailure(answer, 'notification.zdcChallenges.failedToSubmit', this.challenge);
     }
   }
 

@@ -10,7 +10,7 @@ import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { UIDialogOptions, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
-import { findCritical, tell } from '../../ui/popups/messages.ts';
+import { findCritical, tell, type Outcome } from '../../ui/popups/messages.ts';
 import { QVItemActionController } from '../../itemdetails/actions/QVItemActionController.ts';
 import { RevenueAnalytics } from '../../itemdetails/actions/RevenueAnalytics.ts';
 import { controllers, services } from '../../registries.ts';
@@ -212,11 +212,27 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
       tell(NEGATIVE, currency === POINTS ? 'tooltip.mirvpointsdisabled' : reasons.other);
       if (services.Academy.canPurchaseSlot(slot)) this.renderView();
       else this.leaveEvolutions();
+    } else if (status === HttpStatusCode.CONFLICT) {
+      void this.explainConflict(slot, answer, reasons);
     } else {
       explain(answer, reasons);
-      if (isClosed(answer)) services.Academy.setDirty();
-      if (isClosed(answer) || status === HttpStatusCode.CONFLICT) this.leaveEvolutions();
+      if (!isClosed(answer)) return;
+      services.Academy.setDirty();
+      this.leaveEvolutions();
     }
+  }
+
+  /** It may have been started elsewhere, with somebody else. */
+  private async explainConflict(
+    slot: QVAcademySlotEntity,
+    answer: Outcome,
+    reasons: Parameters<typeof explain>[1],
+  ): Promise<void> {
+    services.Academy.setDirty();
+    const { data } = await resultOf(this.viewmodel.searchSlottedSlots(this.viewmodel.searchCriteria));
+    if (data?.slots.some(({ id }) => id === slot.id)) tell(NEUTRAL, 'academy.slot.alreadyStarted');
+    else explain(answer, reasons);
+    this.leaveEvolutions();
   }
 
   private async onResumeSlot(slot: QVAcademySlotEntity): Promise<void> {

@@ -22,13 +22,16 @@ export function claimPrize<Claim extends { readonly rewards: readonly unknown[] 
     Object.assign(answer, await resultOf(claim));
     if (answer.response && answer.response.rewards.length > 0) return;
     // The web view sends a request again that got no answer; the second one then finds that nothing is left.
-    if (answer.success || answer.status === NOT_FOUND) Object.assign(answer, { success: false, status: UNKNOWN });
+    const isRefused = answer.success || answer.status === NOT_FOUND;
+    if (isRefused) Object.assign(answer, { success: false, status: UNKNOWN });
     const isClaimed = await findOut(answer, async () => {
       const event = await loadEvent();
       return event && !event.hasOutStandingRewards();
     });
     if (!isClaimed) return;
     answer.isExplained = true;
-    tell(UINotificationType.POSITIVE, 'notification.scmp.claimSuccess');
+    // It may have been claimed on a console, and another option.
+    if (isRefused) tell(UINotificationType.NEUTRAL, 'notification.modes.alreadyClaimed');
+    else tell(UINotificationType.POSITIVE, 'notification.scmp.claimSuccess');
   });
 }

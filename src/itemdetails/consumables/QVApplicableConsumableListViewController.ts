@@ -60,6 +60,8 @@ export class QVApplicableConsumableListViewController extends KXViewController<Q
       if (this.squad) void saveSquad(this.squad, this.challenge);
       this.showRest();
       this.doubleTaps.moveOn();
+    } else if (answer.isExplained) {
+      this.showRest();
     } else if (this.isViewDisplayed()) {
       showFailure(answer);
     }

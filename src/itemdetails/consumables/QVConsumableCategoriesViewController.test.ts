@@ -82,7 +82,6 @@ test('heals a player once, however often it is tapped, and then offers it no mor
 });
 
 test.each<[name: string, status: number, title: string]>([
-  ['a consumable that is gone', BrixErrorCode.NO_CARD_EXISTS, 'popup.error.NoSuchCardTitle'],
   ['too many requests', HttpStatusCode.RATE_LIMIT, 'popup.error.RateLimitHeader'],
   ['a request that makes no sense', BrixErrorCode.QV_BAD_REQUEST, 'popup.error.invalidrequestTitle'],
   ['whatever else there is', BrixErrorCode.UNABLE_TO_APPLY, 'popup.title.genericError'],
@@ -100,6 +99,18 @@ test.each<[name: string, status: number, title: string]>([
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.item.appliedConsumable']));
 });
 
+test('takes out what was used up elsewhere', async () => {
+  const player = await load(getHeld(isOutfielder)[0]!);
+  await open((categories) => categories.initWithItem(player));
+  await choose('chemstyles');
+  const count = getButtons().length;
+  const body = JSON.stringify({ code: BrixErrorCode.NO_CARD_EXISTS, reason: '' });
+  game.world.faults.add({ path: '/item/resource', method: 'POST', status: BrixErrorCode.NO_CARD_EXISTS, body });
+  tap(getButtons()[0]!);
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.item.usedUp']));
+  await vi.waitFor(() => expect(getButtons()).toHaveLength(count - 1));
+});
+
 test('counts a manager’s new league for the squad, and saves it', async () => {
   const squad = (await resultOf(services.Squad.requestSquadByType('active'))).data!.squad!;
   await open((categories) => categories.initWithSquad(squad, QVSquadEntity.MANAGER_SLOT_INDEX));
@@ -115,7 +126,7 @@ test('counts a manager’s new league for the squad, and saves it', async () => 
 test.each<[text: string, code: number, isOver: boolean]>([
   ['notification.zdcChallenges.expired', BrixErrorCode.ZDC_EXPIRED, true],
   ['zdc.notification.disabled', BrixErrorCode.SERVICE_IS_DISABLED, false],
-  ['notification.zdcChallenges.failedToSave', BrixErrorCode.STATE_INVALID, false],
+  ['notification.zdcChallenges.changedElsewhere', BrixErrorCode.STATE_INVALID, false],
 ])('tells that a challenge’s squad could not be saved: %s', async (text, code, isOver) => {
   const set = (await resultOf(services.ZDC.requestSets())).data!.sets.find(({ name }) => name === 'Foundations')!;
   await resultOf(services.ZDC.requestChallengesForSet(set));

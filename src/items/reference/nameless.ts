@@ -5,14 +5,19 @@ import { QVStaticPlayerItemDataDTO } from '../records/display/QVStaticPlayerItem
 import type { QVItemEntity } from '../records/QVItemEntity.ts';
 
 const PAUSE = SECONDS_PER_HOUR * MS_PER_SECOND;
+/** So many cards wait for their names at the most. */
+const MOST = 100;
 
-let nameless: QVItemEntity[] = [];
-let latestLoad = Number.NEGATIVE_INFINITY;
+let nameless: readonly QVItemEntity[] = [];
+/** When the file was last asked for, by the repository that holds it. */
+const loadTimes = new WeakMap<object, number>();
 
 async function loadNames(): Promise<void> {
-  latestLoad = Date.now();
+  loadTimes.set(repositories.Item, Date.now());
   await resultOf(services.Configuration.requestStaticPlayerData());
-  for (const item of nameless.splice(0)) {
+  const waiting = nameless;
+  nameless = [];
+  for (const item of waiting) {
     const names = repositories.Item.getStaticDataByDefId(item.databaseId);
     const data = item.getStaticData();
     if (!names || !(data instanceof QVStaticPlayerItemDataDTO)) continue;
@@ -25,6 +30,6 @@ async function loadNames(): Promise<void> {
 export function findName(item: QVItemEntity): void {
   if (item.getStaticData().name !== BLANK_STR || item.databaseId <= 0) return;
   if (repositories.Item.getStaticData().length === 0) return; // it is on its way
-  nameless = [...nameless.slice(-99), item];
-  if (Date.now() - latestLoad > PAUSE) void loadNames();
+  nameless = [...nameless.slice(1 - MOST), item];
+  if (Date.now() - (loadTimes.get(repositories.Item) ?? 0) > PAUSE) void loadNames();
 }

@@ -1,10 +1,19 @@
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { PlayerHealthStatId } from '../../backend/wire/playStats.ts';
 import { QVItemUtils } from '../../cards/search/lists/QVItemUtils.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
+import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { QOREventType, QORMilestoneEventId } from '../../core/telemetry/telemetryEnums.ts';
-import { confirm, handleCritical, hasGoneThrough, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
+import {
+  confirm,
+  handleCritical,
+  hasGoneThrough,
+  tell,
+  waitUnderShield,
+  type Outcome,
+} from '../../ui/popups/messages.ts';
 import { RevenueAnalytics } from '../../itemdetails/actions/RevenueAnalytics.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
@@ -20,6 +29,7 @@ import type { PackSelection } from '../articles/QVStoreView.ts';
 import { QVStoreBundleEntity } from '../data/QVStoreBundleEntity.ts';
 import { QVStoreItemPackEntity } from '../data/QVStoreItemPackEntity.ts';
 import type { QVStorePurchasableArticleEntity } from '../data/QVStorePurchasableArticleEntity.ts';
+import { QVStoreXrayItemPackEntity } from '../data/QVStoreXrayItemPackEntity.ts';
 import { passSpendingLimit } from '../points/passSpendingLimit.ts';
 import { showNotice } from './notices.ts';
 import { openUnassignedItems } from './openUnassignedItems.ts';
@@ -37,7 +47,11 @@ interface Deal {
   readonly currency: Currency;
   /** Whether the user has seen its items before, so that there is nothing to reveal. */
   readonly isSeen: boolean;
+  /** When the preview was made that the user has seen; 0 for none. */
+  readonly seenPreview: number;
 }
+
+type SeenSelection = PackSelection & { readonly previewTime?: number };
 
 const { COINS, POINTS } = GameCurrency;
 
@@ -76,6 +90,11 @@ function askForPurchase({ article, currency }: Deal): Promise<boolean> {
   });
 }
 
+/** When the preview was made that the article has now; 0 for none. */
+function getPreviewTime(article: QVStorePurchasableArticleEntity): number {
+  return article instanceof QVStoreXrayItemPackEntity ? article.previewCreateTime : 0;
+}
+
 /** What a pack has brought whose answer got lost. There was nothing in that place before, or it couldn't have been opened. */
 async function findContents(article: QVStorePurchasableArticleEntity): Promise<readonly QVItemEntity[] | undefined> {
   const { success, response } = isPlayerPick(article)
@@ -110,7 +129,7 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
   protected isOpeningPack = false;
 
   /** Handles each button that buys an article or opens a pack. */
-  eOpenPack(sender: object, event: string, { articleId, tradable }: PackSelection): void {
+  eOpenPack(sender: object, event: string, { articleId, tradable, previewTime }: SeenSelection): void {
     if (this.isOpeningPack) return;
     const isOwned = event === QVStorePackDetailsView.Event.OPEN;
     const article = this.viewmodel?.getPackById(articleId, isOwned, tradable);
@@ -123,7 +142,8 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
     } else {
       this.isOpeningPack = true;
       const isSeen = sender instanceof QVStorePackRevealModalListViewController;
-      void this.carryOut({ article, currency: getCurrency(event), isSeen }, isOwned);
+      const seenPreview = previewTime ?? getPreviewTime(article);
+      void this.carryOut({ article, currency: getCurrency(event), isSeen, seenPreview }, isOwned);
     }
   }
 
@@ -148,7 +168,7 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
 
   private async carryOut(deal: Deal, isOwned: boolean): Promise<void> {
     const { article, currency } = deal;
-    const isWanted = isOwned || (await this.checkPurchase(deal));
+    const isWanted = isOwned || ((await this.checkPurchase(deal)) && (await this.holdsPreview(deal)));
     const answer = isWanted && (await waitUnderShield(isOwned ? article.open() : article.purchase(currency)));
     this.isOpeningPack = false;
     if (!this.getNavigationController()) return; // the screen is gone
@@ -196,6 +216,23 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
     if (!stack || !(await passSpendingLimit(PACKS_OPENED, stack, QORMilestoneEventId.PACK_LIMIT))) return false;
     if (deal.article instanceof QVStoreItemPackEntity) reportRecommendation(deal.article);
     return askForPurchase(deal);
+  }
+
+  /** A preview runs out, and the pack may have been bought on a console: then it would bring other items than those seen. */
+  private async holdsPreview({ article, seenPreview }: Deal): Promise<boolean> {
+    if (seenPreview === 0) return true;
+    const isThere = getPreviewTime(article) === seenPreview;
+    if (isThere && article instanceof QVStoreXrayItemPackEntity && !article.isPreviewExpired()) {
+      const answer = await waitUnderShield(article.previewPack());
+      if (answer.success && !article.wasRefreshed && getPreviewTime(article) === seenPreview) return true;
+      if (!answer.success && answer.status === HttpStatusCode.UNKNOWN) {
+        tell(UINotificationType.NEGATIVE, 'notification.store.failedRequest');
+        return false;
+      }
+    }
+    showNotice('voq.p.c.changed.title', 'voq.p.x.p.c.changed');
+    this._reload();
+    return false;
   }
 
   /** The back end has put the items among the unassigned ones, so that nothing depends on what is shown here. */

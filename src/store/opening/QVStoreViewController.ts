@@ -52,12 +52,14 @@ export abstract class QVStoreViewController extends PurchaseViewController {
     isFirst: boolean,
     isCached: boolean,
   ): void {
+    const previewTime = pack.previewCreateTime;
     const popup = new QVStorePackRevealModalListViewController(isCached, pack, viewmodel);
     popup.onExit.observe(this, (exit, event) => {
       exit.unobserve(this);
       this.isPreviewingPack = false;
       this.showPreviewed(pack, isFirst);
-      if (event === COIN_PURCHASE || event === POINTS_PURCHASE) this.eOpenPack(popup, event, { articleId: pack.id });
+      const isSale = event === COIN_PURCHASE || event === POINTS_PURCHASE;
+      if (isSale) this.eOpenPack(popup, event, { articleId: pack.id, previewTime });
     });
     gPopupClickShield.setActivePopup(popup);
   }

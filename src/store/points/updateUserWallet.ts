@@ -13,10 +13,13 @@ export function handleCriticalError(error: KXServerErrorVO | undefined): boolean
   return true;
 }
 
-/** Fetches the balances after points were bought outside the app. */
-export async function updateUserWallet(): Promise<void> {
+/** Fetches the balances after points may have been bought outside the app. Answers whether there are more of them. */
+export async function updateUserWallet(): Promise<boolean> {
+  const getPoints = () => services.User.getUser()?.points.amount ?? 0;
+  const before = getPoints();
   gClickShield.showShield(ClickShieldType.LOADING);
   const { error } = await resultOf(services.User.requestCurrencies());
   gClickShield.hideShield(ClickShieldType.LOADING);
   handleCriticalError(error);
+  return getPoints() > before;
 }

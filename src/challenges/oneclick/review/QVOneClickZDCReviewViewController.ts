@@ -13,6 +13,7 @@ import type { QVOneClickZDCPlayerActionViewController } from '../player/QVOneCli
 import { forgetPlayerActions, showPlayerActions } from '../player/showPlayerActions.ts';
 import type { ItemTap } from '../workarea/QVOneClickZDCItemGridView.ts';
 import type { QVOneClickZDCWorkAreaViewModel } from '../workarea/QVOneClickZDCWorkAreaViewModel.ts';
+import { tellFailure } from '../../tellFailure.ts';
 import { presentGrantedRewards } from './presentGrantedRewards.ts';
 import { QVOneClickZDCReviewView } from './QVOneClickZDCReviewView.ts';
 import { QVOneClickZDCSubmitConfirmPopupViewController } from './QVOneClickZDCSubmitConfirmPopupViewController.ts';
@@ -23,7 +24,7 @@ export interface QVOneClickZDCReviewDelegate {
   selectionChanged(review: QVOneClickZDCReviewViewController): void;
 }
 
-const { POSITIVE, NEGATIVE } = UINotificationType;
+const { POSITIVE } = UINotificationType;
 
 /** Shows the selected players once more and hands them in. The selection belongs to the work area. */
 export class QVOneClickZDCReviewViewController extends KXViewController<QVOneClickZDCReviewView> {
@@ -113,12 +114,13 @@ export class QVOneClickZDCReviewViewController extends KXViewController<QVOneCli
     const ids = viewModel.getSelectedItemIds().map(Number);
     gClickShield.showShield(ClickShieldType.LOADING);
     this.submitRequest = services.ZDC.submitOneClickChallenge(viewModel.getChallenge(), viewModel.getSet(), ids);
-    this.submitRequest.observe(this, (request, { success, data, isExplained }) => {
+    this.submitRequest.observe(this, (request, answer) => {
+      const { success, data, isExplained } = answer;
       request.unobserve(this);
       this.submitRequest = undefined;
       gClickShield.hideShield(ClickShieldType.LOADING);
       if (success && data && !isConflict(data)) this._onSubmissionComplete(viewModel, data);
-      else if (!isExplained) tell(NEGATIVE, 'notification.zdcChallenges.failedToSubmit');
+      else if (!isExplained) tellFailure(answer, 'notification.zdcChallenges.failedToSubmit', viewModel.getChallenge());
     });
   }
 

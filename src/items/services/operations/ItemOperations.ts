@@ -93,6 +93,11 @@ export abstract class ItemOperations extends KXObject {
     });
   }
 
+  /** Whether none of them is left to the user; nothing when that can't be known now. */
+  areGone(ids: readonly ItemId[]): Promise<boolean | undefined> {
+    return this._areGone(ids);
+  }
+
   protected _run<Data>(name: string, items: readonly QVItemEntity[], work: Work<Data>): ServiceResult<Data> {
     return this.line.run(name, items, async (result) => {
       const announce = await work(result);

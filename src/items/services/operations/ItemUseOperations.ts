@@ -105,12 +105,12 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
       result.data = { itemIds: [] };
       if (!consumable.canApplyTo(target)) {
         result.status = HttpStatusCode.BAD_REQUEST;
-        return;
+        return undefined;
       }
       const isAtHand = consumable.isClubConsumable() || (await this._bringTo(ItemPile.CLUB, consumable, result));
       if (!isAtHand) {
         this._showFailure('notification.item.unableToApplyConsumable', result);
-        return;
+        return undefined;
       }
       const answer = await this._ask(this.itemDao.applyConsumableTo(consumable, [target], position), result);
       let items = answer?.items ?? [];
@@ -119,7 +119,7 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
         items = response?.items ?? [];
         return success ? items.some((item) => !consumable.canApplyTo(item)) : undefined;
       };
-      if (!(await findOut(result, look))) return;
+      if (!(await findOut(result, look))) return this.dropUsedUp(consumable, result);
       this._tellObjectives(answer?.objectiveUpdates);
       const fresh = items.find(({ id }) => id === target.id);
       if (fresh) this._renew(target, fresh);
@@ -127,6 +127,7 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
       const data = { itemIds: fresh ? [target.id] : [] };
       result.data = data;
       getDefaultDispatcher().notify(AppNotification.ITEM_APPLY, this, data);
+      return undefined;
     });
   }
 
@@ -181,6 +182,15 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
       item.isFavorite = isFavorite;
       repositories.Item.update(item);
     });
+  }
+
+  /** The last one may have been used on a console. */
+  private dropUsedUp(consumable: QVItemEntity, result: QVServiceResponseDTO): Announcement | undefined {
+    if (result.error?.code !== BrixErrorCode.NO_CARD_EXISTS) return undefined;
+    this._showFailure('notification.item.usedUp', result);
+    this.removeItems(consumable, consumable.stackCount);
+    const itemIds = [consumable.id];
+    return () => getDefaultDispatcher().notify(AppNotification.ITEM_DISCARD, this, { itemIds });
   }
 
   private finishRedemption(

@@ -19,7 +19,7 @@ import { getGrantedRewards } from '../rewards/grantedRewards.ts';
 import { getOfferedSets, type AnyReward } from '../rewards/offeredRewards.ts';
 import { tellOfRewards } from '../../../items/rewards/receiveRewards.ts';
 import { getClaimedSets } from './claimedSets.ts';
-import { handleDwenError } from './handleDwenError.ts';
+import { handleDwenError, hasSeasonEnded } from './handleDwenError.ts';
 import { JWCampaignClaimAllViewController } from './popups/JWCampaignClaimAllViewController.ts';
 import { JWRewardSelectionChoiceView } from './popups/JWRewardSelectionChoiceView.ts';
 import { JWRewardSelectionChoiceViewController } from './popups/JWRewardSelectionChoiceViewController.ts';
@@ -218,12 +218,13 @@ export class JWObjectiveSeasonViewController extends KXViewController<JWObjectiv
       objectivesViewModel.notifyTokenRewards(getClaimedSets(level), wasAtTokenLimit);
       tell(POSITIVE, 'notification.meta.claimSuccess');
     } else if (!answer.isExplained) {
-      tell(NEGATIVE, 'notification.meta.claimFail');
-      handleDwenError(answer.status);
+      tell(NEGATIVE, hasSeasonEnded(answer) ? 'notification.meta.seasonEnded' : 'notification.meta.claimFail');
+      if (!hasSeasonEnded(answer)) handleDwenError(answer.status);
     }
     this.pendingClaimLevel = undefined;
     objectivesViewModel.resetSelectedLevel();
-    if (answer.success) await this.loadActiveSeasonCampaign();
+    if (hasSeasonEnded(answer)) services.Objectives.setDirty();
+    if (answer.success || hasSeasonEnded(answer)) await this.loadActiveSeasonCampaign();
   }
 
   private showClaimedRewards(level: JWCampaignLevelEntity, { response }: ClaimAnswer): Promise<void> {

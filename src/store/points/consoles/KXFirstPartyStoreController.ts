@@ -65,9 +65,9 @@ export abstract class KXFirstPartyStoreController extends KXObject {
 
   /** Makes sure that the account is the persona's, and fetches what was bought before. */
   performEntitlementPreCheck(code: string): void {
-    this.lastClaim = this.claim(code, (claim) => {
+    this.lastClaim = this.claim(code, async (claim) => {
       if (claim.success) {
-        this.delegate?.onEntitlementPreCheck(this.takeOver(claim));
+        this.delegate?.onEntitlementPreCheck(await this.takeOver(claim));
         return;
       }
       services.MTX.setMTXEnabled(false);
@@ -78,8 +78,8 @@ export abstract class KXFirstPartyStoreController extends KXObject {
   /** Fetches what was bought. */
   performEntitlementCheck(code: string): void {
     this.didEntitlementCheck = true;
-    this.lastClaim = this.claim(code, (claim) => {
-      if (claim.success) this.delegate?.onEntitlementConsume(this.takeOver(claim));
+    this.lastClaim = this.claim(code, async (claim) => {
+      if (claim.success) this.delegate?.onEntitlementConsume(await this.takeOver(claim));
       else this.report(claim, { id: FirstPartyStoreError.ENTITLEMENT_FAIL });
     });
   }
@@ -89,8 +89,8 @@ export abstract class KXFirstPartyStoreController extends KXObject {
     return this.lastClaim;
   }
 
-  updateUserWallet(): void {
-    void updateUserWallet();
+  updateUserWallet(): Promise<boolean> {
+    return updateUserWallet();
   }
 
   override dealloc(): void {
@@ -98,19 +98,19 @@ export abstract class KXFirstPartyStoreController extends KXObject {
     super.dealloc();
   }
 
-  private async claim(code: string, onAnswer: (claim: Claim) => void): Promise<void> {
+  private async claim(code: string, onAnswer: (claim: Claim) => Promise<void>): Promise<void> {
     gClickShield.showShield(ClickShieldType.LOADING);
     try {
-      onAnswer(await resultOf(this.consumeEntitlements(code)));
+      await onAnswer(await resultOf(this.consumeEntitlements(code)));
     } finally {
       gClickShield.hideShield(ClickShieldType.LOADING);
     }
   }
 
-  private takeOver({ data }: Claim): boolean {
-    const areAwarded = data?.entitlementAwarded === true;
-    if (areAwarded) this.updateUserWallet();
-    return areAwarded;
+  /** The console may have credited a purchase first: then only the balance tells of it. */
+  private async takeOver({ data }: Claim): Promise<boolean> {
+    const hasMorePoints = await this.updateUserWallet();
+    return hasMorePoints || data?.entitlementAwarded === true;
   }
 
   private report(

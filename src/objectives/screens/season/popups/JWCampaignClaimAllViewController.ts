@@ -10,7 +10,7 @@ import type { JWCampaignLevelEntity } from '../../../data/records/JWCampaignLeve
 import type { QVObjectivesViewModel } from '../../hub/QVObjectivesViewModel.ts';
 import { getOfferedSets } from '../../rewards/offeredRewards.ts';
 import { getClaimedSets } from '../claimedSets.ts';
-import { handleDwenError, isSeasonClosed } from '../handleDwenError.ts';
+import { handleDwenError, hasSeasonEnded, isSeasonClosed } from '../handleDwenError.ts';
 import { holdsToken } from '../holdsToken.ts';
 import { JWCampaignClaimAllView } from './JWCampaignClaimAllView.ts';
 
@@ -88,8 +88,14 @@ export class JWCampaignClaimAllViewController extends BasePopupViewController<JW
     const campaign = vm.getCampaign();
     if (!campaign) return this.closePopup(); // the season was reset in the meantime
     const wasAtTokenLimit = vm.isAtTokenLimit();
-    const { response, status, success, isExplained } = await resultOf(vm.claimLevelRewards(campaign.id, level));
+    const answer = await resultOf(vm.claimLevelRewards(campaign.id, level));
+    const { response, status, success, isExplained } = answer;
     if (isExplained) return this.closePopup();
+    if (hasSeasonEnded(answer)) {
+      tell(NEGATIVE, 'notification.meta.seasonEnded');
+      services.Objectives.setDirty(); // the screen below loads the season
+      return this.closePopup();
+    }
     if (!success) return this.onClaimFailed(status);
     if (this.isViewDisplayed()) this.getView().sendToWallet();
     void vm.receiveClaim(response?.rewards);
