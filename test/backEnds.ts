@@ -23,7 +23,7 @@ import { QVNativeStorage } from '../src/core/storage/QVNativeStorage.ts';
 import { KXLocalizationService } from '../src/core/texts/KXLocalizationService.ts';
 import { plugins } from '../src/platform/plugins.ts';
 import { accessobjects, repositories, services } from '../src/registries.ts';
-import { readWithinTest, withinTest } from './lateAnswers.ts';
+import { withinTest } from './lateAnswers.ts';
 
 export { resultOf } from '../src/core/base/resultOf.ts';
 
@@ -36,7 +36,7 @@ export function answerFrom(world: World, sent: string[]): typeof fetch {
       request.signal.onabort = () => reject(request.signal.reason); // not a page listener, which tests count
       world.handle(request).then(resolve, reject);
     });
-    return withinTest(answer.then(readWithinTest));
+    return withinTest(answer);
   };
 }
 

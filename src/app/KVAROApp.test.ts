@@ -121,9 +121,19 @@ test('tells of a connection that was lost before the app was there', async () =>
   app.onOffline();
   expect(popup).not.toHaveBeenCalled();
   await vi.waitFor(() => expect(popup).toHaveBeenCalledOnce(), 5000);
-  app.onOnline();
-  app.onOffline();
-  expect(popup).toHaveBeenCalledTimes(2);
+});
+
+test('a gap of some seconds in the line is no news', async () => {
+  const popup = vi.spyOn(utils.PopupManager, 'showNoInternetConnectionPopup').mockImplementation(() => {});
+  await start();
+  vi.useFakeTimers();
+  for (const seconds of [4, 6]) {
+    app.onOffline();
+    vi.advanceTimersByTime(seconds * 1000);
+    app.onOnline();
+    expect(popup).toHaveBeenCalledTimes(seconds > 5 ? 1 : 0);
+  }
+  vi.useRealTimers(); // for what the start has left to do
 });
 
 test('a link waits until the app can serve it, and one without an address stands in nobody’s way', async () => {

@@ -24,6 +24,9 @@ import { createAccessObjects, createFactories, createServices } from './composit
 import { outdateData } from './outdateData.ts';
 import { PurchaseEvents } from './PurchaseEvents.ts';
 
+/** A shorter gap in the line is no news, in ms. */
+const OFFLINE_PATIENCE = 5000;
+
 /** A message id may come escaped, by what sent the message. */
 function decode(text: string): string {
   try {
@@ -53,6 +56,7 @@ export class KVAROApp extends KXObject {
   private readonly boot = new BootSequence(this);
   private gameScreens: Promise<void> | undefined;
   private online = true;
+  private offlineTimer = 0;
   /** When the app last went to the background; 0 when it never did. */
   private pauseTimestamp = 0;
   private isServingLink = false;
@@ -204,12 +208,14 @@ export class KVAROApp extends KXObject {
     this.boot.getLatestRemoteConfig();
     services.Configuration.loadRarityData();
     services.QOR.sendData(QOREventType.BOOT_START, { status: 'success', source: 'normal' });
-    if (this.isInitComplete()) this.returnToSession();
+    const isBackToClub = this.isInitComplete() && this.returnToSession();
     this._defaultDispatcher.notify(AppNotification.APP_RESUME, this);
+    if (isBackToClub) this._defaultDispatcher.notify(AppNotification.APP_RETURN, this);
   }
 
   onOnline(): void {
     this.online = true;
+    window.clearTimeout(this.offlineTimer);
     if (!this.isInitComplete()) return;
     services.Configuration.loadRarityData();
     if (!this._configRepository.hasRemoteConfigLoaded()) this.boot.getLatestRemoteConfig();
@@ -220,7 +226,8 @@ export class KVAROApp extends KXObject {
     this.online = false;
     if (!this.isInitComplete()) return;
     services.QOR.sendDisconnectEvent();
-    utils.PopupManager.showNoInternetConnectionPopup();
+    window.clearTimeout(this.offlineTimer);
+    this.offlineTimer = window.setTimeout(() => utils.PopupManager.showNoInternetConnectionPopup(), OFFLINE_PATIENCE);
   }
 
   onDestroy(): void {
@@ -260,12 +267,14 @@ export class KVAROApp extends KXObject {
     }, 0);
   }
 
-  private returnToSession(): void {
+  /** Answers whether the user has a club and was away for a while. */
+  private returnToSession(): boolean {
     const secondsAway = Math.round((Date.now() - this.pauseTimestamp) / MS_PER_SECOND);
     this.pauseTimestamp = 0;
     const session = services.Authentication.getBrixSession();
     const hasClub = session.isAuthenticated() && session.user?.getSelectedPersona()?.hasVOQ;
-    if (secondsAway >= RESUME_REFRESH_THRESHOLD && hasClub) {
+    const isReturn = secondsAway >= RESUME_REFRESH_THRESHOLD && hasClub === true;
+    if (isReturn) {
       this._settingsUpdateController.startPolling();
       services.User.requestCurrencies();
       outdateData();
@@ -273,6 +282,7 @@ export class KVAROApp extends KXObject {
     }
     if (session.isAuthenticated()) this._playerHealthController.startTimeTracking();
     this.boot.hideSplashScreen();
+    return isReturn;
   }
 
   /** Saves what the user's session has not saved yet; nobody waits for it. */

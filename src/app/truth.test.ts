@@ -71,6 +71,7 @@ async function changeSquad(random: Random): Promise<void> {
 const departures: Readonly<Record<string, (open: OpenClub) => void>> = {
   'the line goes': ({ world }) => {
     world.faults.offline = true;
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
     utils.PopupManager.showNoInternetConnectionPopup();
   },
   'another language': ({ app, shown }) => {
@@ -96,6 +97,7 @@ async function leaveAndReturn(open: OpenClub, random: Random, name: string): Pro
   const players = squad.getPlayers().map(({ item }) => item.id);
   departures[name]!(open);
   await vi.waitFor(() => expect(['showLoginView', 'restart']).toContain(open.shown.at(-1)), { interval: 1 });
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true);
   const next = await reopenClub(open);
   expect(next.club.squads.find(squad.getId()).players.map(({ id }) => id)).toEqual(players);
   return next;

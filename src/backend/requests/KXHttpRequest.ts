@@ -1,4 +1,4 @@
-import { getAppMain } from '../../core/appMain.ts';
+import { getAppMain, hasConnection } from '../../core/appMain.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import { KXConfigurationRepository } from '../configuration/KXConfigurationRepository.ts';
@@ -32,6 +32,35 @@ function serialise(value: object): string {
   }
   const fields = Object.entries(value).sort(([a], [b]) => ValueUtils.sortCompare(a, b));
   return JSON.stringify(Object.fromEntries(fields));
+}
+
+/** For so long a read waits for a lost connection, in ms. */
+const PATIENCE = 10_000;
+
+/** Answers whether the connection is back. */
+function waitForConnection(): Promise<boolean> {
+  return new Promise((resolve) => {
+    const end = (): void => {
+      clearTimeout(timer);
+      window.removeEventListener('online', end);
+      resolve(hasConnection());
+    };
+    const timer = window.setTimeout(end, PATIENCE);
+    window.addEventListener('online', end);
+  });
+}
+
+/** Tells each time that something of the body has come: a slow line takes minutes for a large file. */
+function watch(response: Response, onData: () => void): Response {
+  const { body, headers } = response;
+  if (!body) return response;
+  const watched = new TransformStream<Uint8Array, Uint8Array>({
+    transform(chunk, controller) {
+      onData();
+      controller.enqueue(chunk);
+    },
+  });
+  return new Response(body.pipeThrough(watched), { headers });
 }
 
 /** Holds records made from a request's answer, which nobody gets any more once the request is over. */
@@ -220,11 +249,24 @@ export class KXHttpRequest<Content = unknown> extends KXObservable<[answer: KXHt
     }
   }
 
+  /** What only reads is asked again after a gap in the line; of anything else the back end may have done it. */
   private async fetchAnswer(): Promise<Answer> {
+    const answer = await this.tryToFetch();
+    const isLost = answer === noAnswer && this.url !== '' && !hasConnection();
+    const mayRepeat = isLost && this.requestType === HttpRequestMethod.GET;
+    return mayRepeat && (await waitForConnection()) && !this.isOver() ? this.tryToFetch() : answer;
+  }
+
+  private async tryToFetch(): Promise<Answer> {
     const abort = new AbortController();
-    const timer = this.timeout > 0 ? window.setTimeout(() => abort.abort(), this.timeout) : 0;
+    let timer = 0;
+    const wait = (): void => {
+      clearTimeout(timer);
+      if (this.timeout > 0) timer = window.setTimeout(() => abort.abort(), this.timeout);
+    };
+    wait();
     try {
-      return this.url === '' ? noAnswer : await this.exchange(abort.signal);
+      return this.url === '' ? noAnswer : await this.exchange(abort.signal, wait);
     } catch {
       return this.isLocal() ? { ...noAnswer, status: HttpStatusCode.NOT_FOUND } : noAnswer;
     } finally {
@@ -232,7 +274,7 @@ export class KXHttpRequest<Content = unknown> extends KXObservable<[answer: KXHt
     }
   }
 
-  private async exchange(signal: AbortSignal): Promise<Answer> {
+  private async exchange(signal: AbortSignal, onData: () => void): Promise<Answer> {
     const headers = new Headers(this._getDefaultHeaders());
     this.requestHeaders.forEach((value, name) => headers.set(name, value));
     if (!this.cache) headers.set('Cache-Control', 'no-cache');
@@ -245,7 +287,7 @@ export class KXHttpRequest<Content = unknown> extends KXObservable<[answer: KXHt
       redirect: this._getRedirectMode(),
       signal,
     });
-    const body = await this.readBody(response);
+    const body = await this.readBody(watch(response, onData));
     // An empty file of the app's own is as good as none.
     const status = this.isLocal() && body === '' ? HttpStatusCode.NOT_FOUND : response.status;
     return { status, headers: response.headers, body };

@@ -18,6 +18,8 @@ export const AppNotification = textEnum({
   ACADEMY_TIMED_EVO_CANCELLED: 'notification.AcademyTimedEvoCancelled',
   APP_PAUSE: 'notification.AppPause',
   APP_RESUME: 'notification.AppResume',
+  /** The user or the connection has been away for a while: screens load what they show. */
+  APP_RETURN: 'notification.AppReturn',
   AUCTION_CLOSE: 'notification.AuctionClose',
   EVENT_TOKEN_BALANCE_UPDATE: 'notification.EventTokenBalanceUpdate',
   EVENT_TOKEN_DEFINITIONS_LOADED: 'notification.EventTokenDefinitionsLoaded',

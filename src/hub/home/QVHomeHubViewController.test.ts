@@ -80,23 +80,14 @@ test('fills each tile, and what has changed elsewhere shows when one comes back'
   });
 });
 
-test('after some minutes in the background the tiles are filled anew', async () => {
+test('after a while in the background the tiles are filled anew', async () => {
   open();
   await settle(() => expect(read('.finished-transfers .value')).toBe('2'));
   await settle(() => expect(read('.qv-tile-hub-objective .qv-tile-view--subtitle')).toBe('Floodlights'));
   game.sent.length = 0;
-  const notify = async (name: AppNotification): Promise<void> => {
-    getDefaultDispatcher().notify(name, game.app);
-    await new Promise((resolve) => window.setTimeout(resolve, 5)); // it delivers after the work at hand
-  };
-  const back = Date.now() + 200_000;
-  await notify(AppNotification.APP_PAUSE);
-  await notify(AppNotification.APP_RESUME);
-  expect(game.sent).toEqual([]);
-  vi.spyOn(Date, 'now').mockReturnValue(back);
   game.club.add(game.world.mint.make(game.club.inPile(ItemPile.CLUB)[0]!.definition), ItemPile.PURCHASED);
   outdateData(); // the app does so first
-  await notify(AppNotification.APP_RESUME);
+  getDefaultDispatcher().notify(AppNotification.APP_RETURN, game.app);
   await settle(() => expect(read('.itemsNumber')).toBe(String(game.club.inPile(ItemPile.PURCHASED).length)));
   expect(game.sent).toContain('GET /qv/game/jw27/tradepile');
 });

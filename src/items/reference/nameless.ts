@@ -29,7 +29,8 @@ async function loadNames(): Promise<void> {
 /** The file with the players may be older than the week's new cards: it is loaded again for them, once an hour at most. */
 export function findName(item: QVItemEntity): void {
   if (item.getStaticData().name !== BLANK_STR || item.databaseId <= 0) return;
-  if (repositories.Item.getStaticData().length === 0) return; // it is on its way
+  const isSignedIn = services.Authentication?.getBrixSession().isAuthenticated() ?? false;
+  if (!isSignedIn || repositories.Item.getStaticData().length === 0) return; // the file is on its way
   nameless = [...nameless.slice(1 - MOST), item];
   if (Date.now() - (loadTimes.get(repositories.Item) ?? 0) > PAUSE) void loadNames();
 }

@@ -1,7 +1,7 @@
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { textEnum, type EnumValue } from '../../core/base/enums.ts';
-import { MS_PER_SECOND, QOR_PAGEVIEW_EVT_TYPE, RESUME_REFRESH_THRESHOLD } from '../../core/constants/appConstants.ts';
+import { QOR_PAGEVIEW_EVT_TYPE } from '../../core/constants/appConstants.ts';
 import { QOREventType } from '../../core/telemetry/telemetryEnums.ts';
 import { DOMKit } from '../../core/utils/DOMKit.ts';
 import { plugins } from '../../platform/plugins.ts';
@@ -66,7 +66,6 @@ export class KXViewController<View extends KXView = KXView> extends KXResponder 
   protected currentController: KXViewController | undefined;
   private isTornDown = false;
   private hearsApp = false;
-  private pausedAt = Number.POSITIVE_INFINITY;
 
   override init(): void {
     if (this.initialized) return;
@@ -207,8 +206,9 @@ export class KXViewController<View extends KXView = KXView> extends KXResponder 
     const pgid = this._getTelemetryId();
     if (pgid !== undefined) services.QOR.sendData(QOREventType.PAGE_VIEW, { type: QOR_PAGEVIEW_EVT_TYPE, pgid });
     this.currentController?.viewDidAppear();
-    getDefaultDispatcher().addObserver(AppNotification.APP_PAUSE, this, this.notePause);
-    getDefaultDispatcher().addObserver(AppNotification.APP_RESUME, this, this.noteReturn);
+    getDefaultDispatcher().addObserver(AppNotification.APP_PAUSE, this, this.onPause);
+    getDefaultDispatcher().addObserver(AppNotification.APP_RESUME, this, this.onResume);
+    getDefaultDispatcher().addObserver(AppNotification.APP_RETURN, this, this.onReturn);
     this.hearsApp = true;
   }
 
@@ -248,8 +248,8 @@ export class KXViewController<View extends KXView = KXView> extends KXResponder 
   onResume(): void {}
 
   /**
-   * The user has been away for a while, and may have played on a console: the screen loads what it shows, and keeps its place,
-   * its dialogs and whatever is chosen or being typed. It comes after `onResume`.
+   * The user has been away for a while, and may have played on a console, or the connection has: the screen loads what it shows,
+   * and keeps its place, its dialogs and whatever is chosen or being typed.
    */
   onReturn(): void {}
 
@@ -298,21 +298,11 @@ export class KXViewController<View extends KXView = KXView> extends KXResponder 
     super.dealloc();
   }
 
-  private notePause(): void {
-    this.pausedAt = Date.now();
-    this.onPause();
-  }
-
-  private noteReturn(): void {
-    const isBackSoon = Date.now() - this.pausedAt < RESUME_REFRESH_THRESHOLD * MS_PER_SECOND;
-    this.onResume();
-    if (!isBackSoon && this.hearsApp) this.onReturn();
-  }
-
   private stopHearingApp(): void {
     if (!this.hearsApp) return;
     getDefaultDispatcher().removeObserver(AppNotification.APP_PAUSE, this);
     getDefaultDispatcher().removeObserver(AppNotification.APP_RESUME, this);
+    getDefaultDispatcher().removeObserver(AppNotification.APP_RETURN, this);
     this.hearsApp = false;
   }
 

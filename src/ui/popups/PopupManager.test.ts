@@ -97,6 +97,7 @@ test('what costs something or is lost is asked with its picture, sum and verb, a
 });
 
 test('without a connection the user is told once and signed out of the game alone, once there is a sign-in', async () => {
+  const line = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   manager.showNoInternetConnectionPopup();
   await answer('OK');
   const logout = vi.fn();
@@ -105,4 +106,9 @@ test('without a connection the user is told once and signed out of the game alon
   expect([document.querySelectorAll('dialog').length, logout.mock.calls]).toEqual([1, []]);
   await answer('OK');
   expect(logout.mock.calls).toEqual([['error', true]]);
+
+  manager.showNoInternetConnectionPopup();
+  line.mockReturnValue(true); // it is back by the time that the user has read it
+  await answer('OK');
+  expect(logout).toHaveBeenCalledOnce();
 });

@@ -1,4 +1,5 @@
-import { getAppMain } from '../../core/appMain.ts';
+import { getAppMain, getDefaultDispatcher, hasConnection } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
 import { QORLogoutReasonId } from '../../core/telemetry/telemetryEnums.ts';
@@ -81,15 +82,16 @@ export class PopupManager extends KXObject {
   }
 
   /**
-   * Signs out of the game when the user has read it; the account stays signed in. A connection that comes and goes meanwhile is
-   * no news.
+   * Signs out of the game when the user has read it and there is still no connection; the account stays signed in. Else the
+   * screen loads what it shows. A connection that comes and goes meanwhile is no news.
    */
   showNoInternetConnectionPopup(): void {
     if (this.isTellingOfLostConnection) return;
     this.isTellingOfLostConnection = true;
     this.showAlert(Alerts.NO_INTERNET_CONNECTION, () => {
       this.isTellingOfLostConnection = false;
-      getAppMain().getLoginController()?.logout(QORLogoutReasonId.ERROR, true);
+      if (hasConnection()) getDefaultDispatcher().notify(AppNotification.APP_RETURN, this);
+      else getAppMain().getLoginController()?.logout(QORLogoutReasonId.ERROR, true);
     });
   }
 
