@@ -23,6 +23,15 @@ export async function untilIdle(): Promise<void> {
   await vi.waitFor(() => expect(isIdle()).toBe(true), { interval: 5 });
 }
 
+/** Does something whose answer gets lost while the line stays away, until the app no longer looks for what came of it. */
+export async function untilGivenUp<Answer>(act: () => Promise<Answer>): Promise<Answer> {
+  vi.useFakeTimers();
+  const answer = act();
+  await vi.advanceTimersByTimeAsync(20_000);
+  vi.useRealTimers();
+  return answer;
+}
+
 /** The texts of the toasts to come. */
 export function hearToasts(): string[] {
   const texts: string[] = [];

@@ -6,7 +6,7 @@ import type { Item } from '../../sandbox/world/state/Item.ts';
 import { toItemData } from '../../sandbox/world/state/Item.ts';
 import { openEvolution, tryPlayer } from '../../test/openEvolution.ts';
 import { expectTruth, openClub, type OpenClub } from '../../test/openClub.ts';
-import { hearToasts } from '../../test/openScreen.ts';
+import { hearToasts, untilGivenUp } from '../../test/openScreen.ts';
 import { solveChallenge } from '../../test/solveChallenge.ts';
 import { AuctionTradeStateEnum } from '../backend/wire/market.ts';
 import { resultOf } from '../core/base/resultOf.ts';
@@ -307,11 +307,11 @@ describe('what the browser sends twice, as the connection broke, has been done o
 });
 
 describe('what nobody could say of the first time has been done once the user tries again:', () => {
-  test.each(unique)('$name', async ({ path, prepare }) => {
+  test.each(deeds)('$name', async ({ path, prepare }) => {
     const act = await prepare();
     const send = globalThis.fetch;
     lose(path, true, true);
-    expect(await act()).toMatchObject({ success: false, isExplained: true });
+    expect(await untilGivenUp(act)).toMatchObject({ success: false, isExplained: true });
     vi.stubGlobal('fetch', send);
     expect(await act()).toMatchObject({ success: true });
     await expectTruth(open);

@@ -51,8 +51,12 @@ export abstract class ItemRedeemFlows extends ItemDetailsScreen {
 
   /** What a token stands for follows even when the user has left the screen: the token itself is gone. */
   private async redeem(item: QVItemEntity): Promise<void> {
-    const { success, status, data, isExplained } = await resultOf(services.Item.redeem(item));
+    const { Item, Objectives } = services;
+    const isPassToken = item.isPremiumPassToken();
+    if (isPassToken) Objectives.noteUsedToken(item.amount);
+    const { success, status, data, isExplained } = await resultOf(Item.redeem(item));
     if (!success || !data) {
+      if (isPassToken && status !== HttpStatusCode.UNKNOWN) Objectives.forgetUsedToken(item.amount);
       if (!isExplained) handleFailure(status);
       return;
     }

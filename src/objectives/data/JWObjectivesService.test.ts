@@ -6,6 +6,7 @@ import { DwenCapType, JWObjectiveSource } from '../../backend/wire/objectives.ts
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
+import { KXNotificationService } from '../../core/toasts/KXNotificationService.ts';
 import { factories, services } from '../../registries.ts';
 import type { JWObjectivesService } from './JWObjectivesService.ts';
 import type { BaseObjectiveGroupEntity } from './records/BaseObjectiveGroupEntity.ts';
@@ -24,6 +25,7 @@ beforeEach(async () => {
   connection = await connectObjectives();
   objectives = services.Objectives;
   objectives.init();
+  services.Notification = new KXNotificationService();
 });
 
 const passDays = (days: number) => vi.setSystemTime(Date.now() + days * DAY * 1000);
@@ -244,6 +246,44 @@ test.each([
   connection.world.faults.add({ path: '/season/token', status, body: '{}' });
   expect(await resultOf(objectives.redeemPremiumPassToken(1, JWObjectiveSource.UNASSIGNED))).toMatchObject({ status });
   expect([objectives.isMetaFeatureEnabled(), objectives.isJWCampaignCacheExpired()]).toEqual([staysOn, isStale]);
+});
+
+test.each([
+  ['comes later', true],
+  ['is offered again when the payment never arrived', false],
+])('the pass that was being paid for as the app was closed %s', async (_, isPaid) => {
+  const { season } = connection.world.progressOf(PERSONA);
+  season.hasPass = false;
+  await loadSeason();
+  connection.world.faults.add({ path: '/premiumPass', delay: 10_000 });
+  void resultOf(objectives.purchasePremiumPass(GameCurrency.COINS));
+  if (isPaid) season.payPass();
+
+  objectives = createObjectives();
+  expect(await loadSeason()).toMatchObject({ hasPremium: isPaid, isPremiumPaid: isPaid });
+});
+
+test.each([474, 503])('a token that the season can’t take now, for %i, brings the pass later', async (status) => {
+  const { season } = connection.world.progressOf(PERSONA);
+  Object.assign(season, { hasPass: false, redeemedPasses: 1 });
+  await loadSeason();
+  connection.world.faults.add({ path: '/season/token', status, times: 1 });
+  objectives.noteUsedToken(1);
+  await resultOf(objectives.redeemPremiumPassToken(1, JWObjectiveSource.UNASSIGNED));
+
+  services.Configuration.setFeatureEnabled(KEY.META_DWEN_ENABLED, true);
+  objectives = createObjectives();
+  expect((await loadSeason()).hasPremium).toBe(true);
+  objectives.flushCampaignCache();
+  await loadSeason();
+  expect(sentTo('/season/token')).toBe(2);
+});
+
+test('a request for the pass that gets no answer leaves the season open', async () => {
+  await loadSeason();
+  connection.world.faults.add({ path: '/season/token', isLost: true, times: 1 });
+  await resultOf(objectives.redeemPremiumPassToken(1, JWObjectiveSource.UNASSIGNED));
+  expect(objectives.isMetaFeatureEnabled()).toBe(true);
 });
 
 test('hears from the progress that the pass was unlocked elsewhere, and of the cap', async () => {

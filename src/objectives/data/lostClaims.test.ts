@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
-import { hearToasts } from '../../../test/openScreen.ts';
+import { hearToasts, untilGivenUp } from '../../../test/openScreen.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
@@ -99,5 +99,6 @@ test.each(claims)('while nobody can know, the app speaks of no failure: %s', asy
     if (String(input).includes(path)) game.world.faults.offline = true;
     return fetch(input, init);
   });
-  expect(await claim(services.Objectives)).toMatchObject({ success: false, isExplained: true });
+  const answer = await untilGivenUp(() => claim(services.Objectives));
+  expect(answer).toMatchObject({ success: false, isExplained: true });
 });

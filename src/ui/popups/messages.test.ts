@@ -16,7 +16,19 @@ test('only a lost answer leaves open whether something has worked; balances are 
   expect(await hasGoneThrough({ success: false, status: 0 }, look)).toBe(true);
   expect(toasts).toEqual([]);
   expect(services.User.getUser()!.coins.amount).toBe(club.coins);
+});
 
-  expect(await hasGoneThrough({ success: false, status: 0 }, async () => undefined)).toBeUndefined();
-  expect(toasts).toEqual(['*notification.answerLost']);
+test('after a lost answer the line may be away for a while: what came of it is found out once it is back', async () => {
+  await openClub();
+  const toasts = hearToasts();
+  vi.useFakeTimers();
+  const lost = { success: false, status: 0 };
+  const look = vi.fn(async () => (look.mock.calls.length > 2 ? true : undefined));
+  const isDone = hasGoneThrough(lost, look);
+  await vi.advanceTimersByTimeAsync(7000);
+  expect([await isDone, toasts]).toEqual([true, []]);
+
+  const neverKnown = hasGoneThrough(lost, () => new Promise(() => {}));
+  await vi.advanceTimersByTimeAsync(15_000);
+  expect([await neverKnown, toasts]).toEqual([undefined, ['*notification.answerLost']]);
 });

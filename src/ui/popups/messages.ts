@@ -75,6 +75,31 @@ async function reloadBelongings(): Promise<void> {
   await Promise.all([resultOf(services.User.requestCurrencies()), resultOf(services.Item.requestUnassignedItems())]);
 }
 
+/** Answers what came of something; nothing when that can't be known now. */
+export type Look = () => Promise<boolean | undefined>;
+
+/** A line that has lost an answer is often away for a while: so long until each next look, in ms. */
+const PAUSES = [2000, 4000, 6000];
+
+/** After so long nobody is kept waiting any more, in ms. */
+const PATIENCE = 15_000;
+
+function wait(milliseconds: number): Promise<undefined> {
+  return new Promise((resolve) => window.setTimeout(() => resolve(undefined), milliseconds));
+}
+
+async function lookUntilKnown(look: Look): Promise<boolean | undefined> {
+  const start = Date.now();
+  const isLate = (): boolean => Date.now() - start >= PATIENCE;
+  let [, isDone] = await Promise.all([reloadBelongings(), look()]);
+  for (const pause of PAUSES) {
+    if (isDone !== undefined || isLate()) break;
+    await wait(pause);
+    if (!isLate()) [, isDone] = await Promise.all([reloadBelongings(), look()]);
+  }
+  return isDone;
+}
+
 /**
  * Whether something was spent, sold, claimed or handed in. Where the answer got lost it may have been all the same: balances
  * and piles are loaded anew, and `look` finds out what came of it. Where even that can't be known yet, the user is told so and
@@ -82,12 +107,12 @@ async function reloadBelongings(): Promise<void> {
  */
 export async function hasGoneThrough(
   { success, status }: Outcome & { readonly success: boolean },
-  look: () => Promise<boolean | undefined>,
+  look: Look,
 ): Promise<boolean | undefined> {
   if (success || status !== HttpStatusCode.UNKNOWN) return success;
   gClickShield.showShield(ClickShieldType.LOADING);
   try {
-    const [, isDone] = await Promise.all([reloadBelongings(), look()]);
+    const isDone = await Promise.race([lookUntilKnown(look), wait(PATIENCE)]);
     if (isDone === undefined) tell(UINotificationType.NEUTRAL, 'notification.answerLost');
     return isDone;
   } finally {
@@ -102,7 +127,7 @@ export async function hasGoneThrough(
  */
 export async function findOut(
   result: RequestOutcome & { isExplained?: boolean },
-  look: () => Promise<boolean | undefined>,
+  look: Look,
   refusals: readonly number[] = [],
 ): Promise<boolean> {
   if (result.success) return true;

@@ -95,16 +95,35 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
     result: QVServiceResponseDTO,
   ): Promise<QuickSale | undefined> {
     const itemIds = batch.map(({ id }) => Number(id));
-    const isOfStack = isStack(batch);
-    const load = isOfStack ? this.itemDao.discardByResourceId(batch[0], count) : this.itemDao.discardByItemId(batch);
-    const sale = await this._ask(load, result);
-    if (isOfStack) {
-      const isSold = await findOut(result, () => this.hasEarned(getPrice(batch[0], count)));
-      return isSold ? (sale ?? { itemIds, totalCredits: undefined }) : undefined;
-    }
+    if (isStack(batch)) return this.sellOutOfStack(batch[0], count, result);
+    const sale = await this._ask(this.itemDao.discardByItemId(batch), result);
     const isSold = await findOut(result, () => this._areGone(itemIds), refusalsOfRepeats);
     if (!isSold || !sale) return isSold ? { itemIds, totalCredits: undefined } : undefined;
     return { ...sale, itemIds: [...sale.itemIds, ...(await this.findSoldBefore(itemIds, sale))] };
+  }
+
+  /** Copies out of a stack can't be asked for; the coins for them tell. Of those that bring none nobody can say it. */
+  private async sellOutOfStack(
+    stack: QVItemEntity,
+    count: number,
+    result: QVServiceResponseDTO,
+  ): Promise<QuickSale | undefined> {
+    const getBalance = () => services.User.getUser()?.coins.amount ?? 0;
+    const coins = getPrice(stack, count);
+    let sale: QuickSale | undefined;
+    const send = async () => (sale = await this._ask(this.itemDao.discardByResourceId(stack, count), result));
+    const look = async (balance: number) => {
+      const { success } = await resultOf(services.User.requestCurrencies());
+      return success ? getBalance() >= balance + coins : undefined;
+    };
+    let isSold: boolean;
+    if (coins > 0) {
+      isSold = await this._sendOnce(`discard ${stack.definitionId}`, result, getBalance(), send, look);
+    } else {
+      await send();
+      isSold = await findOut(result, async () => undefined);
+    }
+    return isSold ? (sale ?? { itemIds: [Number(stack.id)], totalCredits: undefined }) : undefined;
   }
 
   /** A list can name items that are gone already: the back end passes over them. */
@@ -137,14 +156,6 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
     ];
     const copies = others.filter(({ duplicateId }) => leavers.some(({ id }) => id === duplicateId));
     for (const { pile } of copies) Item.setDirty(pile);
-  }
-
-  /** Copies out of a stack can't be asked for; the coins for them tell, if there are any. */
-  private async hasEarned(coins: number): Promise<boolean | undefined> {
-    const getBalance = () => services.User.getUser()?.coins.amount ?? 0;
-    const before = getBalance();
-    const { success } = await resultOf(services.User.requestCurrencies());
-    return success && coins > 0 ? getBalance() >= before + coins : undefined;
   }
 
   private async reloadLoan(itemId: number): Promise<void> {

@@ -156,12 +156,17 @@ export abstract class ItemMoveOperations extends ItemOperations {
 
   /** Takes one item out of each of the club's stacks. */
   private async moveOutOfStacks(stacks: readonly QVItemEntity[], move: MoveResult): Promise<void> {
-    let answer = await this._ask(this.itemDao.move(stacks, move.data.destinationPile, true), move);
-    const look = async () => {
-      answer = await this.findTakenOut(stacks);
+    let answer: ItemMoves | undefined;
+    const send = async () => {
+      answer = await this._ask(this.itemDao.move(stacks, move.data.destinationPile, true), move);
+    };
+    const look = async (known: readonly ItemId[]) => {
+      answer = await this.findTakenOut(stacks, known);
       return answer && getMovedIds(answer).length > 0;
     };
-    if (!(await findOut(move, look)) || !answer) return;
+    const name = `take out ${stacks.map(({ definitionId }) => definitionId).join(' ')}`;
+    const known = repositories.Item.getTransferItems().map(({ id }) => id);
+    if (!(await this._sendOnce(name, move, known, send, look)) || !answer) return;
     const { itemData, objectiveUpdates } = answer;
     this._tellObjectives(objectiveUpdates);
     move.data.itemIds = getMovedIds(answer);
@@ -171,8 +176,10 @@ export abstract class ItemMoveOperations extends ItemOperations {
   }
 
   /** By what is new to the transfer list, the only place to which they go. */
-  private async findTakenOut(stacks: readonly QVItemEntity[]): Promise<ItemMoves | undefined> {
-    const known = repositories.Item.getTransferItems().map(({ id }) => id);
+  private async findTakenOut(
+    stacks: readonly QVItemEntity[],
+    known: readonly ItemId[],
+  ): Promise<ItemMoves | undefined> {
     const { success, response } = await resultOf(this.itemDao.getTransferPile());
     const added = response?.items.filter(({ id }) => !known.includes(id)) ?? [];
     const itemData = stacks.map((stack) => {

@@ -21,7 +21,7 @@ import type { ItemId, QVItemEntity } from '../../records/QVItemEntity.ts';
 import type { QVItemDAO } from '../../requests/QVItemDAO.ts';
 import type { QVTransfersDAO } from '../../requests/QVTransfersDAO.ts';
 import { ItemOperationLine, type Work } from './ItemOperationLine.ts';
-import { tell } from '../../../ui/popups/messages.ts';
+import { findOut, tell } from '../../../ui/popups/messages.ts';
 
 /** One item or several. */
 export type ItemArgument = QVItemEntity | readonly QVItemEntity[];
@@ -62,6 +62,8 @@ function isSameState(one: QVItemEntity, other: QVItemEntity): boolean {
 /** How operations run, and how the user's piles follow what the back end says of them. */
 export abstract class ItemOperations extends KXObject {
   private readonly line = new ItemOperationLine();
+  /** What nobody could say of the last try, by name, with how it was before. */
+  private readonly doubts = new Map<string, unknown>();
 
   constructor(
     protected readonly itemDao: QVItemDAO,
@@ -74,6 +76,7 @@ export abstract class ItemOperations extends KXObject {
   reset(): void {
     this.itemDao.clearCache();
     this.transfersDao.clearCache();
+    this.doubts.clear();
   }
 
   /** Takes items out of their piles, of a stack that many. */
@@ -119,6 +122,32 @@ export abstract class ItemOperations extends KXObject {
       repositories.Item.getClub().setConsumableCacheStatus(false);
     }
     return answer.success ? answer.response : undefined;
+  }
+
+  /**
+   * Carries out what would happen again if it was sent again, as when a copy out of a stack is sold. Where nobody could say what
+   * came of the last try, that is found out first. `look` compares with how it was before the first one.
+   */
+  protected async _sendOnce<State>(
+    name: string,
+    result: QVServiceResponseDTO,
+    before: State,
+    send: () => Promise<unknown>,
+    look: (before: State) => Promise<boolean | undefined>,
+  ): Promise<boolean> {
+    if (this.doubts.has(name)) {
+      const earlier = this.doubts.get(name) as State;
+      Object.assign(result, { success: false, status: HttpStatusCode.UNKNOWN });
+      if ((await findOut(result, () => look(earlier))) || result.isExplained) {
+        if (result.success) this.doubts.delete(name);
+        return result.success;
+      }
+      this.doubts.delete(name);
+    }
+    await send();
+    const isDone = await findOut(result, () => look(before));
+    if (result.isExplained) this.doubts.set(name, before);
+    return isDone;
   }
 
   /** Whether the club has them no longer; nothing when that can't be known now. */

@@ -112,15 +112,19 @@ export abstract class ItemUseOperations extends ItemDiscardOperations {
         this._showFailure('notification.item.unableToApplyConsumable', result);
         return undefined;
       }
-      const answer = await this._ask(this.itemDao.applyConsumableTo(consumable, [target], position), result);
-      let items = answer?.items ?? [];
+      let items: readonly QVItemEntity[] = [];
+      const send = async () => {
+        const answer = await this._ask(this.itemDao.applyConsumableTo(consumable, [target], position), result);
+        items = answer?.items ?? [];
+        this._tellObjectives(answer?.objectiveUpdates);
+      };
       const look = async () => {
         const { success, response } = await resultOf(this.itemDao.getItemDataById([Number(target.id)]));
         items = response?.items ?? [];
         return success ? items.some((item) => !consumable.canApplyTo(item)) : undefined;
       };
-      if (!(await findOut(result, look))) return this.dropUsedUp(consumable, result);
-      this._tellObjectives(answer?.objectiveUpdates);
+      const name = `apply ${consumable.definitionId} ${target.id}`;
+      if (!(await this._sendOnce(name, result, undefined, send, look))) return this.dropUsedUp(consumable, result);
       const fresh = items.find(({ id }) => id === target.id);
       if (fresh) this._renew(target, fresh);
       this.removeItems(consumable);

@@ -214,6 +214,7 @@ export class QVCampaignCategoryEntity extends KXObject {
       if (!answer.success || !Objectives.isCurrentCategory(this)) Objectives.flushCategoryCache();
       const isAnswered = answer.success;
       await findOut(answer, async () => {
+        Objectives.flushCategoryCache(); // what has just failed would count as loaded for a while
         const known = await this.loadGroup(compositeId);
         return known && isDone(known);
       });

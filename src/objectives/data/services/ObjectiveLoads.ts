@@ -12,6 +12,9 @@ import {
   type Outcome,
   type ServiceResult,
 } from '../../../backend/requests/results.ts';
+import type { KXHttpResponseDTO } from '../../../backend/requests/KXHttpResponseDTO.ts';
+import { DwenErrorCode } from '../../../backend/wire/errors.ts';
+import { JWObjectiveSource } from '../../../backend/wire/objectives.ts';
 import type { KXHashTable } from '../../../core/base/KXHashTable.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
@@ -226,7 +229,37 @@ export abstract class ObjectiveLoads extends ObjectivesState {
     this.pendingUserTokenCount = undefined;
   }
 
+  /** To be called before the user gives a token for the premium pass away: until it has come, the season asks for it. */
+  noteUsedToken(definitionId: number): void {
+    this._setUsedTokens([...this._getUsedTokens(), definitionId]);
+  }
+
+  forgetUsedToken(definitionId: number): void {
+    const ids = this._getUsedTokens();
+    const index = ids.indexOf(definitionId);
+    this._setUsedTokens(ids.filter((_, at) => at !== index));
+  }
+
+  /** Has the season's back end take a token that the user has given away. Where it can't do so now, it is asked again later. */
+  protected async _useToken(definitionId: number, source: JWObjectiveSource): Promise<KXHttpResponseDTO<unknown>> {
+    const load = await resultOf(this.metaDAO.redeemPremiumPassToken(definitionId, source));
+    const { LOGGED_IN_ON_CONSOLE, SERVICE_IS_DISABLED } = DwenErrorCode;
+    const isOut = load.error?.code === LOGGED_IN_ON_CONSOLE || load.error?.code === SERVICE_IS_DISABLED;
+    const isAnswered = load.status !== HttpStatusCode.UNKNOWN && load.status < HttpStatusCode.SERVER_ERROR;
+    if (isAnswered && !isOut) this.forgetUsedToken(definitionId);
+    return load;
+  }
+
+  private async fetchPassesOfTokens(): Promise<void> {
+    for (const definitionId of this._getUsedTokens()) {
+      const { success, status } = await this._useToken(definitionId, JWObjectiveSource.UNASSIGNED);
+      const season = status === HttpStatusCode.CREATED ? 'future' : 'current';
+      if (success) tell(UINotificationType.POSITIVE, `notification.premiumPass.unlocked.${season}`);
+    }
+  }
+
   private async loadLevels(campaign: JWCampaignEntity): Promise<Outcome> {
+    await this.fetchPassesOfTokens();
     const load = await resultOf(this.metaDAO.getMetaCampaignDetails());
     this._checkSeason(load);
     if (load.success && load.response) {
@@ -243,6 +276,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
   /** The pass was paid for, but not granted then. */
   private async fetchPaidPass(campaign: JWCampaignEntity): Promise<void> {
     const grant = await resultOf(this.metaDAO.purchasePremiumPass(campaign.id, true));
+    if (grant.error?.code === DwenErrorCode.STATE_INVALID) this._forgetPaidPass(campaign); // the payment never arrived
     if (!grant.success) return;
     campaign.hasPremium = true;
     tell(UINotificationType.POSITIVE, 'notification.premiumPass.autoUnlocked');

@@ -141,8 +141,24 @@ export abstract class ObjectivesState extends KXObject {
     services.UserSettings.setUserItem(this.getPaidPassKey(), campaign.id);
   }
 
+  protected _forgetPaidPass(campaign: JWCampaignEntity): void {
+    campaign.isPremiumPaid = false;
+    services.UserSettings.removeUserItem(this.getPaidPassKey());
+  }
+
   protected _isPassPaid({ id }: JWCampaignEntity): boolean {
     return services.UserSettings.getUserItem(this.getPaidPassKey()) === String(id);
+  }
+
+  /** The passes of tokens that the user has given away, and that the season's back end hasn't settled yet. */
+  protected _getUsedTokens(): readonly number[] {
+    const ids = services.UserSettings.getUserItem(this.getTokensKey()).split(',');
+    return ids.filter((id) => id !== '').map(Number);
+  }
+
+  protected _setUsedTokens(definitionIds: readonly number[]): void {
+    if (definitionIds.length > 0) services.UserSettings.setUserItem(this.getTokensKey(), definitionIds.join());
+    else services.UserSettings.removeUserItem(this.getTokensKey());
   }
 
   /** Goes on without the season when its back end doesn't serve it. */
@@ -159,6 +175,10 @@ export abstract class ObjectivesState extends KXObject {
   protected _setSpCap(isReached: boolean, resetTime: number): void {
     this.objectivesRepository.setQvSpCapState(isReached);
     this.objectivesRepository.setQvSpCapResetTimeStamp(resetTime);
+  }
+
+  private getTokensKey(): string {
+    return `${UserSettingsKey.USED_PASS_TOKENS}.${this._getPersonaId()}`;
   }
 
   private getPaidPassKey(): string {

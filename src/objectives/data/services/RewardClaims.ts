@@ -231,8 +231,12 @@ export abstract class RewardClaims extends SeasonStanding {
       if (!this.isFeatureEnabled()) return takeOver(answer, seasonOff);
       const load = await resultOf(request());
       takeOver(answer, load);
+      const lookAnew = () => {
+        this.flushCampaignCache(); // what has just failed would count as loaded for a while
+        return look();
+      };
       if (!load.success) this.flushCampaignCache();
-      await findOut(answer, look);
+      await findOut(answer, lookAnew);
       apply(answer.success);
       if (answer.success && !load.success) {
         const rewards = planned.flatMap((set) => set.rewards);

@@ -88,13 +88,17 @@ export abstract class SeasonStanding extends ObjectiveLoads {
     });
   }
 
-  /** Unlocks the premium pass with a token: that of this season (status 200) or of a later one (201). */
+  /**
+   * Unlocks the premium pass with a token: that of this season (status 200) or of a later one (201). A refusal closes the season;
+   * a request that got no answer is sent again with the next load.
+   */
   redeemPremiumPassToken(definitionId: number, source: JWObjectiveSource): Load<unknown> {
     return carryOut(createAnswer<unknown>(undefined), async (answer) => {
-      const load = await resultOf(this.metaDAO.redeemPremiumPassToken(definitionId, source));
+      const load = await this._useToken(definitionId, source);
       Object.assign(answer, load);
-      if (!load.success) this._switchSeasonOff();
-      else if (load.status === HttpStatusCode.OK) this.flushCampaignCache();
+      const isLost = load.status === HttpStatusCode.UNKNOWN;
+      if (!load.success && !isLost) this._switchSeasonOff();
+      else if (isLost || load.status === HttpStatusCode.OK) this.flushCampaignCache();
     });
   }
 
@@ -159,9 +163,13 @@ export abstract class SeasonStanding extends ObjectiveLoads {
   private async buyPassWithCoins(campaign: JWCampaignEntity, answer: KXHttpResponseDTO<BoughtPass>): Promise<void> {
     const getBalance = () => services.User.getUser()?.coins.amount ?? 0;
     const balance = getBalance();
+    this._notePaidPass(campaign); // the app may be closed before there is an answer
     const payment = await resultOf(this.objectivesDAO.purchasePremiumPass(campaign.id));
     const isLost = payment.status === HttpStatusCode.UNKNOWN; // if it isn't paid for, there will be no pass
-    if (!payment.success && !isLost) return this.refusePayment(payment, campaign, answer);
+    if (!payment.success && !isLost) {
+      this._forgetPaidPass(campaign);
+      return this.refusePayment(payment, campaign, answer);
+    }
     const grant = () => resultOf(this.metaDAO.purchasePremiumPass(campaign.id, true));
     const load = await grant();
     await this.obtainPass(campaign, answer, load.success ? load : await grant());
