@@ -22,8 +22,9 @@ export class KVAROApp_Android extends KVAROApp {
 
   /** What the back key does while nothing has registered for it. */
   triggerBackButtonDefault(): void {
-    if (gClickShield.isShowing() || utils.PopupManager.displayingNativePopup()) return;
+    if (!gClickShield.canLeave() || utils.PopupManager.displayingNativePopup()) return;
     if (!gPopupClickShield.onRequestBack()) return;
+    gClickShield.leaveScreen();
     if (this.getRootViewController().popGameView()) return;
     plugins.backButton?.goHome().catch((error: unknown) => console.warn('The app stays in front', error));
   }

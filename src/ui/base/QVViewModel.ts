@@ -1,6 +1,5 @@
 import type { KXObservable } from '../../core/base/KXObservable.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
-import { ClickShieldType } from '../layers/KXClickShieldView.ts';
 import { gClickShield } from '../layers/shields.ts';
 
 interface Request {
@@ -9,9 +8,8 @@ interface Request {
 
 /** The base of what holds a screen's data: it follows the screen's requests and lets them go with the screen. */
 export class QVViewModel extends KXObject {
-  protected requests: Request[] = [];
-  /** Each of these holds the loading shield up. */
-  protected blockingRequests: Request[] = [];
+  /** With what each of them ends: some hold the loading shield up. */
+  private readonly requests = new Map<Request, () => void>();
 
   /**
    * Follows a request until its answer comes, good or bad. Called before the screen observes the request, it has the
@@ -22,24 +20,23 @@ export class QVViewModel extends KXObject {
     blocking = false,
     completion?: (this: this, ...results: Results) => void,
   ): void {
-    if (blocking) gClickShield.showShield(ClickShieldType.LOADING);
-    (blocking ? this.blockingRequests : this.requests).push(request);
+    const end = blocking ? gClickShield.showLoading() : () => {};
+    this.requests.set(request, end);
     request.observe(this, (_, ...results) => {
       request.unobserve(this);
-      if (blocking) gClickShield.hideShield(ClickShieldType.LOADING);
-      this.requests = this.requests.filter((other) => other !== request);
-      this.blockingRequests = this.blockingRequests.filter((other) => other !== request);
+      end();
+      this.requests.delete(request);
       completion?.apply(this, results);
     });
   }
 
   /** Nobody hears of the answers to come, the screen neither. */
   stopTrackingRequests(): void {
-    for (const request of this.requests.splice(0)) request.clearObservers();
-    for (const request of this.blockingRequests.splice(0)) {
+    for (const [request, end] of this.requests) {
       request.clearObservers();
-      gClickShield.hideShield(ClickShieldType.LOADING);
+      end();
     }
+    this.requests.clear();
   }
 
   override dealloc(): void {

@@ -90,6 +90,44 @@ test('a finger that moves on it closes the soft keyboard', () => {
   expect(plugins.keyboard.hide).toHaveBeenCalled();
 });
 
+test('who has touched nothing yet leaves a screen that loads, and no other wait', () => {
+  const tab = document.body.appendChild(el('button.qv-tab-bar-item', 'Club'));
+  tab.style.cssText = 'position: fixed; inset: 0';
+  const back = document.body.appendChild(el('button.qv-navigation-button-control', 'Back'));
+  back.style.cssText = 'position: fixed; left: 0; top: 0; width: 50px; height: 50px';
+  const left: string[] = [];
+  for (const way of [tab, back]) way.addEventListener('click', () => left.push(way.textContent));
+  const tapBoth = (): void => {
+    for (const [x, y] of [
+      [200, 200],
+      [20, 20],
+    ]) {
+      const finger = new Finger(root());
+      finger.press(x, y);
+      finger.lift();
+    }
+  };
+
+  gClickShield.noteScreen();
+  gClickShield.showShield(INTERACTION);
+  tapBoth();
+  expect(left.splice(0)).toEqual(['Club']);
+  gClickShield.hideShield(INTERACTION);
+
+  const hide = gClickShield.showLoading();
+  tapBoth();
+  expect([left.splice(0), gClickShield.isShowing()]).toEqual([['Club', 'Back'], false]);
+  gClickShield.showShield(FULL);
+  hide();
+  tapBoth();
+  gClickShield.hideShield(FULL);
+
+  tab.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  gClickShield.showLoading();
+  tapBoth();
+  expect([left, gClickShield.isShowing()]).toEqual([[], true]);
+});
+
 test('keys press no button behind it', () => {
   const button = document.body.appendChild(el('button'));
   const press = (): boolean =>

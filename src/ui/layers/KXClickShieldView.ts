@@ -20,6 +20,9 @@ export type ClickShieldType = EnumValue<typeof ClickShieldType>;
 
 const KEYS = 'keys';
 
+const TABS = '.qv-tab-bar-item';
+const BACK = '.qv-navigation-button-control:not(.settings-btn)';
+
 /** How long the app waits unseen, in ms. */
 const QUIET_TIME = 400;
 
@@ -42,6 +45,10 @@ export class KXClickShieldView extends KXTargetActionView {
   private waitedUntil = 0;
   private waitTimer = 0;
   private ghostTimer = 0;
+  /** The loads with which the shown screen begins: whoever leaves it waits for none of them. */
+  private readonly firstLoads = new Set<() => void>();
+  /** Whether the user has done something on the shown screen: what loads then may be a deed. */
+  private isScreenInUse = true;
 
   protected override _generate(): HTMLElement {
     return el(
@@ -55,9 +62,11 @@ export class KXClickShieldView extends KXTargetActionView {
     super.init();
     this.update();
     this.setInteractionState(true);
+    for (const name of ['pointerdown', 'keydown']) document.addEventListener(name, this.noteUse, true);
   }
 
   override dealloc(): void {
+    for (const name of ['pointerdown', 'keydown']) document.removeEventListener(name, this.noteUse, true);
     this.setInteractionState(false);
     this.reset();
     super.dealloc();
@@ -74,6 +83,35 @@ export class KXClickShieldView extends KXTargetActionView {
     if (!this.isShowing()) this._triggerActions(KXClickShieldView.Event.DISMISSED);
   }
 
+  /** Shows it for a request. Answers what hides it, which may be called again. */
+  showLoading(): () => void {
+    let isShown = true;
+    const hide = () => {
+      if (!isShown) return;
+      isShown = false;
+      this.firstLoads.delete(hide);
+      this.hideShield(ClickShieldType.LOADING);
+    };
+    if (!this.isScreenInUse) this.firstLoads.add(hide);
+    this.showShield(ClickShieldType.LOADING);
+    return hide;
+  }
+
+  /** Another screen is there, of which the user has touched nothing. */
+  noteScreen(): void {
+    this.isScreenInUse = false;
+  }
+
+  /** While a screen loads for the first time, the user can go back; never while something is bought, sold or claimed. */
+  canLeave(): boolean {
+    return this.shieldCounter.INTERACTION === 0 && this.isFirstLoad();
+  }
+
+  /** To be called before the user leaves a screen: nobody waits any longer for what it loads. */
+  leaveScreen(): void {
+    for (const hide of this.firstLoads) hide();
+  }
+
   /** Whether anyone asks for it or, given a kind, for that kind. */
   isShowing(kind?: ClickShieldType): boolean {
     if (kind) return this.shieldCounter[kind] > 0;
@@ -82,6 +120,7 @@ export class KXClickShieldView extends KXTargetActionView {
 
   /** Takes the shield down without regard to those who asked for it; what they hide later changes nothing. */
   reset(): void {
+    this.firstLoads.clear();
     this.shieldCounter = { FULL: 0, LOADING: 0, INTERACTION: 0 };
     this.update();
   }
@@ -109,6 +148,28 @@ export class KXClickShieldView extends KXTargetActionView {
   protected override _tapDetected(event: PressEvent): void {
     super._tapDetected(event);
     hideKeyboard();
+    const wayOut = this.findWayOut(event);
+    if (!wayOut) return;
+    this.leaveScreen();
+    wayOut.click();
+  }
+
+  private readonly noteUse = ({ target }: Event): void => {
+    this.isScreenInUse ||= !this.getRootElement().contains(target as Node);
+  };
+
+  private isFirstLoad(): boolean {
+    const { FULL, LOADING } = this.shieldCounter;
+    return FULL === 0 && LOADING === this.firstLoads.size;
+  }
+
+  /** A tab counts also while the screen of another one is coming in: the last tap says where the user wants to be. */
+  private findWayOut(event: PressEvent): HTMLElement | undefined {
+    const point = 'changedTouches' in event ? event.changedTouches[0] : event;
+    if (!point || !this.isFirstLoad()) return undefined;
+    const shield = this.getRootElement();
+    const below = document.elementsFromPoint(point.clientX, point.clientY).find((element) => !shield.contains(element));
+    return below?.closest<HTMLElement>(this.canLeave() ? `${TABS}, ${BACK}` : TABS) ?? undefined;
   }
 
   /**

@@ -49,10 +49,11 @@ export class QVBackButtonEventController extends KXObject {
     if (!latest) {
       (getAppMain() as KVAROApp_Android).triggerBackButtonDefault(); // no other application object has this controller
     } else if (
-      !gClickShield.isShowing() &&
+      gClickShield.canLeave() &&
       !utils.PopupManager.displayingNativePopup() &&
       gPopupClickShield.onRequestBack()
     ) {
+      gClickShield.leaveScreen();
       latest.handleBackButtonEvent(event);
     }
   }

@@ -48,6 +48,7 @@ export function changeScreen(
 export function changeUnderShield(change: () => void): void {
   const shield = gClickShield;
   shield.showShield(ClickShieldType.INTERACTION);
+  shield.noteScreen();
   try {
     change();
   } finally {

@@ -41,11 +41,11 @@ export function confirm(popup: QVPopupDTO, subject?: Subject): Promise<boolean> 
 
 /** Nothing can be tapped until the answer is there. */
 export async function waitUnderShield<Answer>(request: KXObservable<[answer: Answer]>): Promise<Answer> {
-  gClickShield.showShield(ClickShieldType.LOADING);
+  const hide = gClickShield.showLoading();
   try {
     return await resultOf(request);
   } finally {
-    gClickShield.hideShield(ClickShieldType.LOADING);
+    hide();
   }
 }
 
