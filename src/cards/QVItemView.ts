@@ -224,11 +224,19 @@ export abstract class QVItemView extends KXView {
   protected loadAsset(address: string, type: string, item: QVItemEntity, onError?: LayerErrorHandler): void {
     const layer = this.assets.get(type);
     if (!layer || address === '') return;
-    const isCurrent = (): boolean => this.assets.get(type) === layer;
-    layer.picture = SharedPicture.get(address);
-    layer.picture.loaded.then(
+    const picture = (layer.picture = SharedPicture.get(address));
+    const isCurrent = (): boolean => this.assets.get(type) === layer && layer.picture === picture;
+    picture.loaded.then(
       (image) => isCurrent() && this.settleLayer(type, image, item),
-      () => isCurrent() && (onError ?? this.onLoadAssetError).call(this, type, item),
+      () => {
+        if (!isCurrent()) return;
+        void picture.arrival.then((image) => {
+          if (this.assets.get(type) !== layer) return;
+          layer.picture = picture; // in place of what stands for it
+          this.settleLayer(type, image, item);
+        });
+        (onError ?? this.onLoadAssetError).call(this, type, item);
+      },
     );
     if (this._canvas?.isOnScreen) layer.picture.start();
   }
@@ -271,7 +279,10 @@ export abstract class QVItemView extends KXView {
     };
     picture.loaded.then(
       () => show(address),
-      () => show(fallback),
+      () => {
+        show(fallback);
+        void picture.arrival.then(() => show(address));
+      },
     );
     picture.start();
   }

@@ -2,6 +2,7 @@ import { HttpUtils } from '../../../backend/requests/HttpUtils.ts';
 import { el } from '../../base/el.ts';
 import { EventType } from '../../base/EventType.ts';
 import { KXView } from '../../base/KXView.ts';
+import { loadAgainOnline } from './loadAgainOnline.ts';
 import './KXImageView.css';
 
 const PLACEHOLDER = 'images/transparent.png';
@@ -20,7 +21,10 @@ export class KXImageView extends KXView {
       alt: '',
       draggable: false,
       onload: () => this.removeClass('broken'),
-      onerror: () => this.addClass('broken'),
+      onerror: () => {
+        this.addClass('broken');
+        loadAgainOnline(this.__image);
+      },
     });
     return this.__image;
   }
