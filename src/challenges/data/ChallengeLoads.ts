@@ -329,10 +329,11 @@ export abstract class ChallengeLoads extends KXObject {
     if (services.Configuration.checkFeatureEnabled(ONE_CLICK_ZDC_ENABLED)) {
       const hub = await this._ask(this.zdcDAO.getHub(), result);
       if (hub) this.storeHubResponse(hub);
-    } else {
-      const hub = await this._ask(this.zdcDAO.getSets(), result);
-      if (hub) this.storeHubResponse({ ...hub, squadPlayerItemIds: [], compensationRewards: [] });
+      // They may have been switched off since the app was started, and all the others not.
+      if (result.error?.code !== BrixErrorCode.SERVICE_IS_DISABLED) return;
     }
+    const hub = await this._ask(this.zdcDAO.getSets(), result);
+    if (hub) this.storeHubResponse({ ...hub, squadPlayerItemIds: [], compensationRewards: [] });
   }
 
   /** The cache stays stale while the user has something to claim, so that every visit tells of it. */

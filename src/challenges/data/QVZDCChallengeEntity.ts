@@ -7,7 +7,7 @@ import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import type { QVZDCEligibilityDTO } from './QVZDCEligibilityDTO.ts';
-import { RequirementCheck } from './RequirementCheck.ts';
+import { isCheckable, RequirementCheck } from './RequirementCheck.ts';
 import { getCurrentSecond } from '../../core/utils/seconds.ts';
 
 /** What the back end says of a challenge. */
@@ -149,12 +149,14 @@ export class QVZDCChallengeEntity extends KXObject {
     return check?.getCounter() ?? -1;
   }
 
+  /** Whether one of the requirements is enough. */
+  get isOneRequirementEnough(): boolean {
+    return this.eligibilityOperation === ZDCEligibilityOperation.OR;
+  }
+
+  /** As far as the app can tell. */
   meetsRequirements(): boolean {
-    if (this.squad && !this.squad.isSquadFull()) return false;
-    const isMet = (requirement: QVZDCEligibilityDTO) => this.isRequirementMet(requirement);
-    return this.eligibilityOperation === ZDCEligibilityOperation.OR
-      ? this.eligibilityRequirements.some(isMet)
-      : this.eligibilityRequirements.every(isMet);
+    return (!this.squad || this.squad.isSquadFull()) && this.judgeRequirements().every(Boolean);
   }
 
   /** Whether the squad can be handed in, as far as the app knows. */
@@ -168,10 +170,21 @@ export class QVZDCChallengeEntity extends KXObject {
     return this.squad?.getNonBrickSlots().some(({ item }) => !item.isTradeable()) ?? false;
   }
 
-  /** A full squad counts as one more. */
+  /** A full squad counts as one more, and what only the back end can judge doesn't count. */
+  getNumberOfRequirements(): number {
+    return this.judgeRequirements().length + 1;
+  }
+
   getNumberOfRequirementsMet(): number {
-    const met = this.eligibilityRequirements.filter((requirement) => this.isRequirementMet(requirement));
-    return met.length + (this.squad?.isSquadFull() ? 1 : 0);
+    return this.judgeRequirements().filter(Boolean).length + (this.squad?.isSquadFull() ? 1 : 0);
+  }
+
+  /** Whether the squad has each of the things that it needs. Where one of several is enough, they are one. */
+  private judgeRequirements(): boolean[] {
+    const { eligibilityRequirements: all, isOneRequirementEnough } = this;
+    const judged = all.filter(isCheckable).map((requirement) => this.isRequirementMet(requirement));
+    if (!isOneRequirementEnough) return judged;
+    return judged.length < all.length ? [] : [judged.some(Boolean)];
   }
 
   private check(requirement: QVZDCEligibilityDTO): RequirementCheck | undefined {

@@ -1,8 +1,10 @@
 import { ZDCEligibilityKey } from '../../backend/wire/challenges.ts';
 import { KXHashTable } from '../../core/base/KXHashTable.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
+import { localize } from '../../core/texts/localize.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import { QVEligibilityUtils } from '../../evolutions/data/QVEligibilityUtils.ts';
+import { isCheckable } from './RequirementCheck.ts';
 import { buildRequirementLine } from './requirementLine.ts';
 
 /** One row of a requirement; further rows with the same key name alternatives. */
@@ -26,6 +28,8 @@ export class QVZDCEligibilityDTO extends KXObject {
   count = NONE;
   /** A `ZDCEligibilityScope`; -1 without one. */
   scope = NONE;
+  /** Whether it asks for something newer than the app. */
+  hasUnknownKeys = false;
 
   constructor(rows: readonly RequirementRow[]) {
     super();
@@ -63,7 +67,10 @@ export class QVZDCEligibilityDTO extends KXObject {
 
   /** The line that tells the user. */
   buildString(): string {
-    return this.isAttributeRequirement ? this.buildAttributeRequirementString() : buildRequirementLine(this);
+    const line = this.isAttributeRequirement
+      ? this.buildAttributeRequirementString()
+      : isCheckable(this) && buildRequirementLine(this);
+    return line || localize('zdc.requirements.unknown');
   }
 
   buildAttributeRequirementString(): string {
@@ -77,8 +84,7 @@ export class QVZDCEligibilityDTO extends KXObject {
     if (key === SCOPE) this.scope = value;
     else if (key === PLAYER_COUNT || key === PLAYER_COUNT_COMBINED) this.count = value;
     else if (key === TEAM_STAR_RATING) this.kvPairs.set(key, [value / 2]);
-    else if (ZDCEligibilityKey[key] && key !== NUM_TROPHY_REQUIRED) {
-      this.kvPairs.set(key, [...(this.kvPairs.get(key) ?? []), value]);
-    }
+    else if (!ZDCEligibilityKey[key]) this.hasUnknownKeys = true;
+    else if (key !== NUM_TROPHY_REQUIRED) this.kvPairs.set(key, [...(this.kvPairs.get(key) ?? []), value]);
   }
 }

@@ -390,9 +390,8 @@ test('asks the back end again after five minutes, and when the user’s squads h
 
   services.ZDC.reset();
   open.world.settings.set('enableOneClickSbs', 0);
-  const { success, data } = await resultOf(services.ZDC.requestSets());
-  expect([success, data!.sets]).toEqual([false, []]);
-  expect((await resultOf(services.ZDC.requestSets())).data!.sets.length).toBeGreaterThan(20);
+  const { success, data } = await resultOf(services.ZDC.requestSets()); // the app learns of it only now
+  expect([success, data!.sets.length]).toEqual([true, 25]);
   expect(open.sent.at(-1)).toBe('GET /qv/game/jw27/sbs/sets');
 });
 

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import challengeTexts from '../../../loc/en-US/challenges.json';
+import challengeScreenTexts from '../../../loc/en-US/challengescreens.json';
 import coreTexts from '../../../loc/en-US/core.json';
 import evolutionTexts from '../../../loc/en-US/evolutions.json';
 import referenceTexts from '../../../loc/en-US/reference.json';
@@ -14,7 +15,7 @@ import { repositories, services } from '../../registries.ts';
 import { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { QVSquadSlotEntity } from '../../squads/data/records/QVSquadSlotEntity.ts';
 import { QVZDCEligibilityDTO, type RequirementRow } from './QVZDCEligibilityDTO.ts';
-import { RequirementCheck } from './RequirementCheck.ts';
+import { isCheckable, RequirementCheck } from './RequirementCheck.ts';
 
 type Player = QVItemEntityOptions & { readonly chemistry?: number };
 type Rows = readonly (readonly [keyof typeof ZDCEligibilityKey & string, number])[];
@@ -28,7 +29,7 @@ const [PENHALLOW, PENHALLOW_WOMEN, KESTREL] = [1101, 2101, 1102];
 beforeEach(async () => {
   useLocale();
   services.Localization.repository.setCatalog(await (await fetch('/config/string-catalog.json')).json());
-  for (const texts of [coreTexts, challengeTexts, evolutionTexts, referenceTexts, requirementTexts]) {
+  for (const texts of [coreTexts, challengeTexts, challengeScreenTexts, evolutionTexts, referenceTexts, requirementTexts]) {
     services.Localization.addLocalizationStrings(texts);
   }
   services.Localization.addLocalizationStrings(extendedTexts('en-US', [], []));
@@ -363,19 +364,23 @@ test.each<[string, Rows, number, boolean]>([
   expect([requirement.buildString(), new RequirementCheck(createSquad(), requirement).isMet()]).toEqual([line, isMet]);
 });
 
-test('leaves attributes of players to the back end, and what it doesn’t know alone', () => {
+test('leaves attributes of players to the back end, as what is newer than the app', () => {
   const attribute: Rows = [
     ['PLAYER_ATTRIBUTE', AcademyEligibilityAttribute.PACE],
     ['ACADEMY_PLAYER_SLOTTING', 80],
   ];
   const requirement = createRequirement(GREATER, attribute);
   expect([requirement.isAttributeRequirement, requirement.buildString()]).toEqual([true, 'Speed: min. 80']);
-  expect(new RequirementCheck(createSquad(), requirement).isMet()).toBe(false);
+  expect(isCheckable(requirement)).toBe(false);
 
   const empty = createRequirement(undefined, [
     ['NUM_TROPHY_REQUIRED', 3],
     ['PLAYER_COUNT', 2],
   ]);
-  expect([empty.getFirstKey(), empty.getFirstValue(10), empty.scope, empty.buildString()]).toEqual([-1, -1, -1, '']);
-  expect(new RequirementCheck(createSquad(), empty).isMet()).toBe(false);
+  expect([empty.getFirstKey(), empty.getFirstValue(10), empty.scope]).toEqual([-1, -1, -1]);
+  const rows = [10, 99].map((eligibilityKey) => ({ eligibilitySlot: 1, eligibilityKey, eligibilityValue: ENGLAND }));
+  const newer = new QVZDCEligibilityDTO(rows);
+  for (const unknown of [empty, newer]) {
+    expect([isCheckable(unknown), unknown.buildString()]).toEqual([false, 'One requirement can’t be shown here']);
+  }
 });

@@ -86,6 +86,12 @@ const countedKeys: readonly number[] = [
   Key.STATUS_IN_EVOLUTIONS,
 ];
 
+/** Whether the app can judge it: some things only the back end can, and it may ask for some that are newer than the app. */
+export function isCheckable(requirement: QVZDCEligibilityDTO): boolean {
+  const keys = requirement.keys().map(Number);
+  return !requirement.hasUnknownKeys && keys.length > 0 && keys.every((key) => conditions[key] ?? measures[key]);
+}
+
 /** Holds a challenge's squad against one of its requirements. */
 export class RequirementCheck {
   private readonly keys: readonly number[];
@@ -103,8 +109,8 @@ export class RequirementCheck {
   }
 
   isMet(): boolean {
-    const { scope, count, isAttributeRequirement } = this.requirement;
-    if (this.keys.length === 0 || isAttributeRequirement) return false;
+    const { scope, count } = this.requirement;
+    if (!isCheckable(this.requirement)) return false;
     if (this.isForAll) return this.countPlayers() === this.slots.length;
     const isAboutPlayers = this.keys.some((key) => conditions[key]);
     return (

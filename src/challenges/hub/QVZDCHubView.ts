@@ -27,6 +27,7 @@ export class QVZDCHubView extends KXTargetActionView {
   private _categories!: KXFilterBarView;
   private __content!: HTMLElement;
   private __noFavorites!: HTMLElement;
+  private __noSets!: HTMLElement;
   private __grid!: HTMLElement;
   private _filterButton!: QVFloatingImageButtonControl;
   private zdcSetTiles: QVZDCSetTileView[] = [];
@@ -42,12 +43,18 @@ export class QVZDCHubView extends KXTargetActionView {
       el('h2', Localization.localize('zdc.favorites.title')),
       el('p', Localization.localize('zdc.favorites.info')),
     );
+    this.__noSets = el(
+      'div.no-sets-tile.k-empty',
+      { hidden: true },
+      el('h2', Localization.localize('zdc.sets.none')),
+    );
     return el(
       'div.qv-zdc-hub-view',
       this._categories,
       (this.__content = el(
         'div.container.qv-content-container',
         this.__noFavorites,
+        this.__noSets,
         (this.__grid = el('div.layout-hub.grid.k-ghosts.k-of-tiles')),
       )),
       el('footer.qv-zdc-hub-view--footer', this._filterButton),
@@ -76,7 +83,9 @@ export class QVZDCHubView extends KXTargetActionView {
   populateTiles(sets: readonly QVZDCSetEntity[], current: QVZDCCategoryDTO | undefined): void {
     this.clearTiles();
     const shown = sets.filter((set) => set.isDisplayable());
-    if (current) this.__noFavorites.hidden = shown.length > 0 || !current.isFavourite;
+    const isAboutFavorites = current?.isFavourite ?? false;
+    this.__noFavorites.hidden = shown.length > 0 || !isAboutFavorites;
+    this.__noSets.hidden = shown.length > 0 || isAboutFavorites;
     this.zdcSetTiles = shown.map((set, index) => this.createTile(set, index));
     this.layoutSubviews();
     this.toggleClass('single-set', shown.length <= 1);

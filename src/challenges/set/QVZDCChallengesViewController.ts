@@ -55,7 +55,8 @@ export class QVZDCChallengesViewController extends KXViewController<QVZDCChallen
 
   override viewWillAppear(): void {
     super.viewWillAppear();
-    this.selectFirstIncomplete();
+    // Whoever comes back from a challenge finds it selected, as long as there is something left to do in it.
+    if (this.zdcViewModel.getSelectedChallenge()?.isCompleted() !== false) this.selectFirstIncomplete();
   }
 
   override viewDidAppear(): void {

@@ -1,11 +1,11 @@
 import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
-import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
-import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
+import { waitUnderShield } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVZDCRequirementsView } from '../details/QVZDCRequirementsView.ts';
 import { createChallengeScreen } from '../squad/createChallengeScreen.ts';
+import { tellFailure } from '../tellFailure.ts';
 import { enterOneClickChallenge } from './enterOneClickChallenge.ts';
 import type { QVZDCChallengesViewModel } from './QVZDCChallengesViewModel.ts';
 
@@ -64,7 +64,7 @@ export class QVZDCRequirementsViewController extends KXViewController<QVZDCRequi
     }
     const answer = challenge && (await waitUnderShield(services.ZDC.loadChallenge(challenge)));
     if (!set || !challenge?.squad || !answer?.success) {
-      tell(UINotificationType.NEGATIVE, 'notification.zdcChallenges.failedToLoad');
+      tellFailure(answer ?? {}, 'notification.zdcChallenges.failedToLoad', challenge);
       return;
     }
     this.renderChallenge(challenge.id);

@@ -22,7 +22,8 @@ import { QVZDCItemWarningViewModel } from './QVZDCItemWarningViewModel.ts';
 import { showChallengeRewards } from './showChallengeRewards.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
 
-const { CHEMISTRY_VERSION_MISMATCH, SERVICE_IS_DISABLED, SOME_ITEMS_NOT_FREE, ZDC_EXPIRED } = BrixErrorCode;
+const { CHEMISTRY_VERSION_MISMATCH, INVALID_DECK, SERVICE_IS_DISABLED, SOME_ITEMS_NOT_FREE, ZDC_EXPIRED } =
+  BrixErrorCode;
 const { ZDC_ALLOW_UNTRADEABLE } = QVServerSettingsRepository.KEY;
 const { NEGATIVE } = UINotificationType;
 const { SUBMIT_IGNORE } = QVZDCConfirmSubmissionPopupViewController.SUBMIT_EVENTS;
@@ -105,6 +106,8 @@ export class ChallengeSubmission extends KXObject {
       getAppMain().getRootViewController().showGameView();
     } else if (error?.code === ZDC_EXPIRED || this.challenge.hasExpired()) {
       this.leaveExpired();
+    } else if (error?.code === INVALID_DECK) {
+      utils.PopupManager.showAlert(utils.PopupManager.Alerts.ZDC_INELIGIBLE_SQUAD); // some things only the back end can judge
     } else {
       tellFailure(answer, 'notification.zdcChallenges.failedToSubmit', this.challenge);
     }

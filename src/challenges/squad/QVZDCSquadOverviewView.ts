@@ -23,8 +23,7 @@ export class QVZDCSquadOverviewView extends QVSquadOverviewView {
 
   updateChallenge(challenge: QVZDCChallengeEntity): void {
     const { Localization } = services;
-    const total = challenge.eligibilityRequirements.length + 1; // a full squad is one, too
-    this.banner?.setChallengeProgress(challenge.getNumberOfRequirementsMet(), total);
+    this.banner?.setChallengeProgress(challenge.getNumberOfRequirementsMet(), challenge.getNumberOfRequirements());
     this._rightTab.setText(
       Localization.localize(challenge.hasExpired() ? 'zdc.sets.expired' : 'zdc.squad.button.submit'),
     );

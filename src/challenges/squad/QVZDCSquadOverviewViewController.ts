@@ -1,9 +1,6 @@
-import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
-import { getAppMain, isPhone } from '../../core/appMain.ts';
-import { resultOf } from '../../core/base/resultOf.ts';
+import { isPhone } from '../../core/appMain.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { tell } from '../../ui/popups/messages.ts';
-import { services } from '../../registries.ts';
 import type { QVSquadEntity, SquadChange } from '../../squads/data/records/QVSquadEntity.ts';
 import { QVSquadOverviewViewController } from '../../squads/overview/QVSquadOverviewViewController.ts';
 import { QVSquadItemDetailsNavigationController } from '../../squads/slot/QVSquadItemDetailsNavigationController.ts';
@@ -13,12 +10,10 @@ import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts'
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
 import { QVZDCRequirementsPopupViewController } from '../details/QVZDCRequirementsPopupViewController.ts';
-import { tellFailure } from '../tellFailure.ts';
+import { saveChallengeQuietly } from '../saveChallengeSquad.ts';
 import { ChallengeSubmission } from './ChallengeSubmission.ts';
 import { QVZDCSquadDetailPanelViewController } from './QVZDCSquadDetailPanelViewController.ts';
 import { QVZDCSquadOverviewView } from './QVZDCSquadOverviewView.ts';
-
-const { SOME_ITEMS_NOT_FREE } = BrixErrorCode;
 
 /** The screen of a challenge's squad, which the user fills and hands in. */
 export class QVZDCSquadOverviewViewController extends QVSquadOverviewViewController<QVZDCSquadOverviewView> {
@@ -83,7 +78,7 @@ export class QVZDCSquadOverviewViewController extends QVSquadOverviewViewControl
   }
 
   protected override async _save(): Promise<void> {
-    if (this._challenge) await this.saveChallenge(this._challenge);
+    if (this._challenge) await saveChallengeQuietly(this._challenge);
   }
 
   protected override _gotoDetailsView(slotIndex: number): void {
@@ -102,16 +97,6 @@ export class QVZDCSquadOverviewViewController extends QVSquadOverviewViewControl
 
   private updateChallenge(): void {
     if (this._challenge) this.getView().updateChallenge(this._challenge);
-  }
-
-  private async saveChallenge(challenge: QVZDCChallengeEntity): Promise<void> {
-    const answer = await resultOf(services.ZDC.saveChallenge(challenge));
-    if (answer.success) return;
-    if (answer.error?.code === SOME_ITEMS_NOT_FREE) {
-      getAppMain().getNetworkErrorController().handleStatus(SOME_ITEMS_NOT_FREE);
-    } else {
-      tellFailure(answer, 'notification.zdcChallenges.failedToSave', challenge);
-    }
   }
 
   private showRequirements(): void {

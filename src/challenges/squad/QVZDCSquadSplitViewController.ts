@@ -98,6 +98,21 @@ export class QVZDCSquadSplitViewController extends QVBaseSquadSplitViewControlle
     return details;
   }
 
+  /** Whoever leaves a search by the pitch has ended it, too. */
+  protected override _showDefaultPanel(): void {
+    super._showDefaultPanel();
+    this.endSearch();
+  }
+
+  protected override _showSlotDetails(slotIndex: number): void {
+    super._showSlotDetails(slotIndex);
+    this.endSearch();
+  }
+
+  private endSearch(): void {
+    if (this._searchFlowActive) this.followSearch(false);
+  }
+
   private get requirementsButton(): QVZDCSummaryProgressView | undefined {
     return this.overview.getView().getRequirementsButton();
   }

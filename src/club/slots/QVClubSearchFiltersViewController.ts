@@ -14,6 +14,7 @@ import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
 import { factories, services, utils } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import type { QVSquadSlotEntity } from '../../squads/data/records/QVSquadSlotEntity.ts';
+import { findQuality } from '../../squads/builder/applyRequirements.ts';
 import { renewSlots } from '../../squads/slot/slots.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
@@ -336,8 +337,10 @@ export class QVClubSearchFiltersViewController extends KXViewController<QVClubSe
   private rememberSearch(criteria: QVSearchCriteriaDTO): void {
     const remembered = services.User.getUser()?.squadSearchCriteria;
     if (!remembered) return;
+    const { level } = findQuality(this.challenge?.eligibilityRequirements ?? []) ? remembered : criteria;
     remembered.update(criteria);
     Object.assign(remembered, {
+      level, // what the challenge asks for says nothing about the next search
       defId: [],
       excludeDefIds: [],
       sort: SearchSortOrder.DESCENDING,

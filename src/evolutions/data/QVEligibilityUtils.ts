@@ -57,9 +57,9 @@ const lines: Readonly<Partial<Record<number, Line>>> = {
   [Attribute.UNTRADEABLE]: (_, [wanted]) =>
     localize(wanted === UNTRADEABLE ? 'academy.requirements.untradable' : 'academy.requirements.tradable'),
   [Attribute.BASE_TRAIT_PRESENT]: (_, ids) =>
-    localize('academy.requirements.player.base-traits-exists', ids.map(nameTrait)),
+    localize('academy.requirements.player.base-traits-exists', [joinNames(ids, nameTrait)]),
   [Attribute.ICON_TRAIT_PRESENT]: (_, ids) =>
-    localize('academy.requirements.player.icon-traits-exists', ids.map(nameTrait)),
+    localize('academy.requirements.player.icon-traits-exists', [joinNames(ids, nameTrait)]),
   [Attribute.PLAYER_ROLE_PLUS_PRESENT]: (_, ids) =>
     localize('academy.requirements.role-plus', [joinNames(ids, nameRole)]),
   [Attribute.PLAYER_ROLE_PLUSPLUS_PRESENT]: (_, ids) =>

@@ -152,7 +152,7 @@ test.each<[name: AttributeName, fits: number[], others: number[], text: string]>
   ['POSITION', [PlayerPosition.CAM], [other], 'Position: CAM'],
   ['POSITION_NEGATED', [other], [other, PlayerPosition.CAM], 'Position: not GK'],
   ['UNTRADEABLE', [1], [0], 'Untradeable'],
-  ['BASE_TRAIT_PRESENT', [0, 9], [9, 0], 'Play style: Finesse shot'],
+  ['BASE_TRAIT_PRESENT', [9, 0], [9], 'Play style: Bullet pass or Finesse shot'],
   ['ICON_TRAIT_PRESENT', [26], [0], 'Play style+: Relentless'],
   [
     'PLAYER_ROLE_PLUS_PRESENT',

@@ -72,8 +72,8 @@ const tests: Readonly<Partial<Record<number, Test>>> = {
   [Attribute.POSITION_NEGATED]: hasNone(plays),
   [Attribute.UNTRADEABLE]: hasFirst(({ tradable }, wanted) => tradable === (wanted !== UNTRADEABLE)),
 
-  [Attribute.BASE_TRAIT_PRESENT]: hasFirst((item, trait) => item.hasBaseRoroDezov(trait)),
-  [Attribute.ICON_TRAIT_PRESENT]: hasFirst((item, trait) => item.hasPlusRoroDezov(trait)),
+  [Attribute.BASE_TRAIT_PRESENT]: hasOne((item, trait) => item.hasBaseRoroDezov(trait)),
+  [Attribute.ICON_TRAIT_PRESENT]: hasOne((item, trait) => item.hasPlusRoroDezov(trait)),
   [Attribute.PLAYER_ROLE_PLUS_PRESENT]: hasOne((item, id) => item.hasPlusRolesForPositionRole(...readRole(id))),
   [Attribute.PLAYER_ROLE_PLUSPLUS_PRESENT]: hasOne((item, id) => item.hasPlusPlusRolesForPositionRole(...readRole(id))),
 

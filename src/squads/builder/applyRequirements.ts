@@ -5,13 +5,25 @@ import { ItemRatingTier } from '../../items/enums/itemEnums.ts';
 import type { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { repositories } from '../../registries.ts';
 
-const { CLUB_ID, LEAGUE_ID, NATION_ID, PLAYER_QUALITY } = ZDCEligibilityKey;
+const { CLUB_ID, LEAGUE_ID, NATION_ID, PLAYER_LEVEL, PLAYER_QUALITY } = ZDCEligibilityKey;
+const STARTERS = 11;
 
 const levels: Readonly<Partial<Record<number, SearchLevel>>> = {
   [ItemRatingTier.BRONZE]: SearchLevel.BRONZE,
   [ItemRatingTier.SILVER]: SearchLevel.SILVER,
   [ItemRatingTier.GOLD]: SearchLevel.GOLD,
 };
+
+/** The quality that a challenge asks of every player, if it does. */
+export function findQuality(requirements: readonly QVZDCEligibilityDTO[]): SearchLevel | undefined {
+  const isForAll = (requirement: QVZDCEligibilityDTO): boolean => {
+    const key = requirement.getFirstKey();
+    const isCounted = key === PLAYER_LEVEL && requirement.getValue(key).length === 1;
+    return key === PLAYER_QUALITY || (isCounted && requirement.count === STARTERS);
+  };
+  const requirement = requirements.findLast(isForAll);
+  return requirement && levels[requirement.getFirstValue(requirement.getFirstKey())];
+}
 
 /** Has a search look for players whom a challenge asks for. Of two requirements of a kind the later one counts. */
 export function applyRequirements(criteria: QVSearchCriteriaDTO, requirements: readonly QVZDCEligibilityDTO[]): void {
@@ -24,6 +36,6 @@ export function applyRequirements(criteria: QVSearchCriteriaDTO, requirements: r
     }
     if (key === LEAGUE_ID) criteria.league = value;
     if (key === NATION_ID) criteria.nation = value;
-    if (key === PLAYER_QUALITY) criteria.level = levels[value] ?? SearchLevel.ANY;
   }
+  criteria.level = findQuality(requirements) ?? criteria.level;
 }

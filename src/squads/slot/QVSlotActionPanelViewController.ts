@@ -20,6 +20,7 @@ import { controllers, repositories, services, utils } from '../../registries.ts'
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
+import { findQuality } from '../builder/applyRequirements.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import type { QVSquadSlotEntity } from '../data/records/QVSquadSlotEntity.ts';
 import { saveSquad } from '../saveSquad.ts';
@@ -190,7 +191,9 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
   }
 
   /** The last search, now for someone who fits here. */
-  private prepareSearch(criteria: QVSearchCriteriaDTO): QVSearchCriteriaDTO {
+  private prepareSearch(remembered: QVSearchCriteriaDTO): QVSearchCriteriaDTO {
+    const criteria = new QVSearchCriteriaDTO();
+    criteria.update(remembered);
     const { item, generalPositionName } = this.slot;
     if (item.isManager()) {
       Object.assign(criteria, {
@@ -202,6 +205,7 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
       Object.assign(criteria, { type: SearchType.PLAYER, sortBy: SearchSortType.RATING });
     }
     criteria.position = generalPositionName || SearchType.ANY;
+    criteria.level = findQuality(this.challenge?.eligibilityRequirements ?? []) ?? criteria.level;
     criteria.isFavorite = this.squad.isZDC() && services.Item.isFavoritePlayersEnabled() ? false : null;
     return criteria;
   }

@@ -152,6 +152,7 @@ export class QVOneClickZDCReviewViewController extends KXViewController<QVOneCli
   protected _eItemChevron(_view: object, _event: string, { item }: ItemTap): void {
     this.playerActionMenu ??= showPlayerActions(this, item, {
       onBio: () => this._onPlayerBioRequested(item),
+      onFavouriteToggled: () => this.viewModel?.applyFavouriteToggle(item, () => this._refreshSelection()),
       onDeselect: () => this._onDeselectRequested(item),
       onExit: () => (this.playerActionMenu = undefined),
     });

@@ -5,6 +5,8 @@ import { UIPaginationEvent } from '../../../core/constants/interfaceEnums.ts';
 import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
+import { EventType } from '../../../ui/base/EventType.ts';
+import { QVStandardButtonControl } from '../../../ui/controls/QVStandardButtonControl.ts';
 import { LongPressDrag } from './LongPressDrag.ts';
 import { QVOneClickZDCItemTileListView } from './QVOneClickZDCItemTileListView.ts';
 import { QVOneClickZDCWorkAreaItemView } from './QVOneClickZDCWorkAreaItemView.ts';
@@ -38,10 +40,12 @@ export class QVOneClickZDCItemGridView extends QVOneClickZDCItemTileListView {
     ITEM_CHEVRON_TAP: 'QVOneClickZDCItemGridView.Event.ITEM_CHEVRON_TAP',
     PAGINATION_VISIBILITY_CHANGED: 'QVOneClickZDCItemGridView.Event.PAGINATION_VISIBILITY_CHANGED',
     ITEM_DRAG_SELECTED: 'QVOneClickZDCItemGridView.Event.ITEM_DRAG_SELECTED',
+    RETRY_TAP: 'QVOneClickZDCItemGridView.Event.RETRY_TAP',
   });
 
   private __empty!: HTMLElement;
   private __emptyMessage!: HTMLElement;
+  private _retryButton!: QVStandardButtonControl;
   private _pagination!: QVPaginationControlView;
   /** One for each tile, in the same order. */
   private items: ItemEntry[] = [];
@@ -51,6 +55,7 @@ export class QVOneClickZDCItemGridView extends QVOneClickZDCItemTileListView {
   private hasPickedByHold = false;
 
   protected override _generate(): HTMLElement {
+    this._retryButton = this._own(new QVStandardButtonControl());
     this._pagination = this._own(new QVPaginationControlView());
     return el(
       'div.qv-one-click-zdc-item-grid-view',
@@ -59,6 +64,7 @@ export class QVOneClickZDCItemGridView extends QVOneClickZDCItemTileListView {
         'div.qv-one-click-zdc-item-grid-view--empty',
         { hidden: true },
         (this.__emptyMessage = el('p.qv-one-click-zdc-item-grid-view--empty-message')),
+        this._retryButton,
       )),
       this._pagination,
     );
@@ -74,7 +80,13 @@ export class QVOneClickZDCItemGridView extends QVOneClickZDCItemTileListView {
       threshold: PAGINATION_THRESHOLDS,
     });
     this.paginationObserver.observe(this._pagination.getRootElement());
-    this.__emptyMessage.textContent = services.Localization.localize('zdc.oneclick.workarea.noeligibleitems');
+    this._retryButton.init();
+    this._retryButton.setText(services.Localization.localize('common.dialog.retry'));
+    this._retryButton.addTarget(
+      this,
+      () => this._triggerActions(QVOneClickZDCItemGridView.Event.RETRY_TAP),
+      EventType.TAP,
+    );
     if (!isWeb()) this.drag = new LongPressDrag(this.__grid, TILE_SELECTOR, this.onDragReach);
   }
 
@@ -84,7 +96,11 @@ export class QVOneClickZDCItemGridView extends QVOneClickZDCItemTileListView {
     super.dealloc();
   }
 
-  setItems(entries: readonly ItemEntry[]): void {
+  /** With `hasFailed` the list isn't empty, but couldn't be loaded. */
+  setItems(entries: readonly ItemEntry[], hasFailed = false): void {
+    const message = hasFailed ? 'zdc.oneclick.workarea.unavailable' : 'zdc.oneclick.workarea.noeligibleitems';
+    this.__emptyMessage.textContent = services.Localization.localize(message);
+    this._retryButton.setDisplay(hasFailed);
     this._clearTileViews();
     this.items = [...entries];
     this.__grid.hidden = entries.length === 0;

@@ -36,6 +36,7 @@ export class QVOneClickZDCWorkAreaView extends KXTargetActionView {
     DESELECT_TAP: 'QVOneClickZDCWorkAreaView.Event.DESELECT_TAP',
     AUTO_SELECT: 'QVOneClickZDCWorkAreaView.Event.AUTO_SELECT',
     REVIEW_TAP: 'QVOneClickZDCWorkAreaView.Event.REVIEW_TAP',
+    RETRY_TAP: 'QVOneClickZDCWorkAreaView.Event.RETRY_TAP',
   });
 
   private _header!: QVOneClickZDCHeaderView;
@@ -100,8 +101,8 @@ export class QVOneClickZDCWorkAreaView extends KXTargetActionView {
     this._header.setProgressBar(submitted, selected, required);
   }
 
-  setItems(entries: readonly ItemEntry[]): void {
-    this._grid.setItems(entries);
+  setItems(entries: readonly ItemEntry[], hasFailed: boolean): void {
+    this._grid.setItems(entries, hasFailed);
   }
 
   setItemSelected(item: QVItemEntity, selected: boolean): void {
@@ -180,12 +181,13 @@ export class QVOneClickZDCWorkAreaView extends KXTargetActionView {
 
   private passOnEvents(): void {
     const { Event } = QVOneClickZDCWorkAreaView;
-    const { ITEM_SELECTED, ITEM_CHEVRON_TAP, ITEM_DRAG_SELECTED, PAGINATION_VISIBILITY_CHANGED } =
+    const { ITEM_SELECTED, ITEM_CHEVRON_TAP, ITEM_DRAG_SELECTED, PAGINATION_VISIBILITY_CHANGED, RETRY_TAP } =
       QVOneClickZDCItemGridView.Event;
     const gridEvents = [
       [ITEM_SELECTED, Event.ITEM_SELECTED],
       [ITEM_CHEVRON_TAP, Event.CHEVRON_TAP],
       [ITEM_DRAG_SELECTED, Event.ITEM_DRAG_SELECTED],
+      [RETRY_TAP, Event.RETRY_TAP],
       [UIPaginationEvent.PREVIOUS, UIPaginationEvent.PREVIOUS],
       [UIPaginationEvent.NEXT, UIPaginationEvent.NEXT],
     ] as const;

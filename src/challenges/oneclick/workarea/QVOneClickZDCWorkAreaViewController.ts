@@ -87,6 +87,7 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
     view.addTarget(this, this._eDeselectTapped, Event.DESELECT_TAP);
     view.addTarget(this, this._eAutoSelect, Event.AUTO_SELECT);
     view.addTarget(this, this.openReview, Event.REVIEW_TAP);
+    view.addTarget(this, () => this.viewModel?.loadInitialPage(this.refreshCurrentPage), Event.RETRY_TAP);
     view.addTarget(this, () => this.viewModel?.previousPage(this.showOtherPlayers), UIPaginationEvent.PREVIOUS);
     view.addTarget(this, () => this.viewModel?.nextPage(this.showOtherPlayers), UIPaginationEvent.NEXT);
   }
@@ -152,7 +153,7 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
     if (!viewModel) return;
     const view = this.getView();
     const entries = viewModel.getCurrentPageEntries();
-    view.setItems(entries);
+    view.setItems(entries, viewModel.hasFailed());
     view.setAutoSelectEnabled(entries.length > 0 && viewModel.getActiveTab() !== FAVOURITE);
     view.setPaginationState(viewModel.hasPreviousPage(), viewModel.hasNextPage());
     this.refreshSelectionControls();

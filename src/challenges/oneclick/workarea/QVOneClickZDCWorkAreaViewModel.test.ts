@@ -105,15 +105,15 @@ describe('pages', () => {
     expect([idsOf(model.getCurrentPageItems()), model.hasNextPage()]).toEqual([[5, 6, 7], false]);
   });
 
-  test('a list that cannot be loaded says so and ends, until the filters change', async () => {
+  test('a list that cannot be loaded isn’t empty, and can be asked for again', async () => {
     showApp();
-    const queue = vi.fn();
-    Object.assign(services, { Notification: { queue } });
     fails = true;
     const model = create();
     await wait((done) => model.loadInitialPage(done));
-    expect([model.getCurrentPageItems(), model.hasNextPage(), queue.mock.calls.length]).toEqual([[], false, 1]);
+    expect([model.getCurrentPageItems(), model.hasNextPage(), model.hasFailed()]).toEqual([[], false, true]);
     fails = false;
+    await wait((done) => model.loadInitialPage(done));
+    expect([model.getCurrentPageItems(), model.hasFailed()]).toEqual([[], false]);
     piles.club = createItems(1, 2);
     expect(model.setFilters(SearchSortOrder.DESCENDING, SearchUntradeables.ONLY)).toBe(true);
     expect(model.setFilters(SearchSortOrder.DESCENDING, SearchUntradeables.ONLY)).toBe(false);
@@ -196,5 +196,12 @@ describe('the selection', () => {
     expect([idsOf(model.getCurrentPageItems()), model.getSelectedCountForTab(FAVOURITE)]).toEqual([[1, 2], 1]);
     await wait((done) => model.setActiveTab(FAVOURITE, done));
     expect(model.getCurrentPageItems()).toEqual([last]);
+
+    const [first] = piles.club!;
+    piles = { club: createItems(2, 1), favourite: [first!, last!] };
+    await wait((done) => model.applyFavouriteToggle(first!, done)); // the review has players of all tabs
+    expect(idsOf(model.getCurrentPageItems())).toEqual([1, 3]);
+    await wait((done) => model.setActiveTab(CLUB, done));
+    expect(idsOf(model.getCurrentPageItems())).toEqual([2]);
   });
 });

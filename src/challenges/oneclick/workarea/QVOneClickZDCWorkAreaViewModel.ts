@@ -43,6 +43,7 @@ class TabState {
   /** How much of the back end's list is here. */
   serverOffset = 0;
   retrievedAll = false;
+  hasFailed = false;
   currentPage = 0;
 }
 
@@ -117,6 +118,11 @@ export class QVOneClickZDCWorkAreaViewModel extends QVViewModel {
     return this.pageSize;
   }
 
+  /** Whether there is nothing to show because it couldn't be loaded. */
+  hasFailed(): boolean {
+    return this.state.hasFailed && this.state.items.length === 0;
+  }
+
   getCurrentPageItems(): QVItemEntity[] {
     const { items, currentPage } = this.state;
     return items.slice(currentPage * this.pageSize, (currentPage + 1) * this.pageSize);
@@ -140,6 +146,7 @@ export class QVOneClickZDCWorkAreaViewModel extends QVViewModel {
 
   /** `onPage` comes at once when nothing has to be asked for; so it does with all that changes the page. */
   loadInitialPage(onPage: OnPage): void {
+    if (this.hasFailed()) this.tabStates.delete(this.activeTab);
     this.state.currentPage = 0;
     this.ensureItemsForPage(0, () => onPage(this.getCurrentPageItems()));
   }
@@ -163,10 +170,8 @@ export class QVOneClickZDCWorkAreaViewModel extends QVViewModel {
 
   setActiveTab(tab: OneClickZDCWorkAreaTab, onPage: OnPage): void {
     this.activeTab = tab;
-    const { items, currentPage } = this.state;
-    const show = (): void => onPage(this.getCurrentPageItems());
-    if (items.length === 0) this.ensureItemsForPage(currentPage, show);
-    else show();
+    if (this.state.items.length === 0) this.loadInitialPage(onPage);
+    else onPage(this.getCurrentPageItems());
   }
 
   /** Goes to the page with the player who was chosen last, and answers who that is if the page is still at hand. */
@@ -185,6 +190,14 @@ export class QVOneClickZDCWorkAreaViewModel extends QVViewModel {
 
   /** Follows a player who has become a favourite, or is none any more, to the other tab. */
   applyFavouriteToggle(item: QVItemEntity, onPage: OnPage): void {
+    const tab = this.knownItems.get(item.id)?.tab ?? this.activeTab;
+    if (tab !== this.activeTab) {
+      // The review has players of all tabs.
+      this.knownItems.set(item.id, { item, score: item.sbsScore, tab: tab === FAVOURITE ? CLUB : FAVOURITE });
+      for (const list of [CLUB, FAVOURITE]) this.tabStates.delete(list);
+      this.loadInitialPage(onPage);
+      return;
+    }
     const { state } = this;
     const remaining = state.items.filter(({ id }) => id !== item.id);
     state.serverOffset -= state.items.length - remaining.length; // the back end's list has become shorter too
@@ -324,9 +337,10 @@ export class QVOneClickZDCWorkAreaViewModel extends QVViewModel {
         for (const item of response.items) this.knownItems.set(item.id, { item, score: item.sbsScore, tab: activeTab });
         state.items.push(...response.items);
         state.serverOffset += response.items.length;
-      } else if (!handleCritical(answer)) {
+      } else if (!handleCritical(answer) && state.items.length > 0) {
         tell(UINotificationType.NEGATIVE, 'notification.club.failedToLoad');
       }
+      state.hasFailed = !success || !response;
       state.retrievedAll = !success || !response || response.retrievedAll;
       done();
     });
