@@ -29,7 +29,14 @@ const [PENHALLOW, PENHALLOW_WOMEN, KESTREL] = [1101, 2101, 1102];
 beforeEach(async () => {
   useLocale();
   services.Localization.repository.setCatalog(await (await fetch('/config/string-catalog.json')).json());
-  for (const texts of [coreTexts, challengeTexts, challengeScreenTexts, evolutionTexts, referenceTexts, requirementTexts]) {
+  for (const texts of [
+    coreTexts,
+    challengeTexts,
+    challengeScreenTexts,
+    evolutionTexts,
+    referenceTexts,
+    requirementTexts,
+  ]) {
     services.Localization.addLocalizationStrings(texts);
   }
   services.Localization.addLocalizationStrings(extendedTexts('en-US', [], []));

@@ -43,11 +43,7 @@ export class QVZDCHubView extends KXTargetActionView {
       el('h2', Localization.localize('zdc.favorites.title')),
       el('p', Localization.localize('zdc.favorites.info')),
     );
-    this.__noSets = el(
-      'div.no-sets-tile.k-empty',
-      { hidden: true },
-      el('h2', Localization.localize('zdc.sets.none')),
-    );
+    this.__noSets = el('div.no-sets-tile.k-empty', { hidden: true }, el('h2', Localization.localize('zdc.sets.none')));
     return el(
       'div.qv-zdc-hub-view',
       this._categories,
@@ -73,8 +69,8 @@ export class QVZDCHubView extends KXTargetActionView {
   /** Categories without a set to show get no tab. */
   populateNavigation(categories: readonly QVZDCCategoryDTO[], current: QVZDCCategoryDTO | undefined): void {
     this._categories.clearTabs();
-    this._categories.setDisplay(categories.length > 0);
     const shown = categories.filter(({ displayable }) => displayable);
+    this._categories.setDisplay(shown.length > 1); // there is always one for the favourites
     shown.forEach(({ name }, index) => this._categories.addTab(index, name));
     this._categories.layoutSubviews();
     this._categories.setActiveTab(shown.findIndex((category) => category === current));
