@@ -54,7 +54,8 @@ interface Operation<Answer> {
   readonly setting?: string;
   /** What the user is told when it is too late for the request. */
   readonly closedText?: string;
-  readonly apply?: (answer: NonNullable<Answer>) => void;
+  /** A refusal may bring something, too. */
+  readonly apply?: (answer: NonNullable<Answer>, isDone: boolean) => void;
   /**
    * Finds out what has come of it when the answer got lost, or it may be done already. Nothing is answered while that can't be
    * known.
@@ -162,10 +163,13 @@ export class QVAcademyService extends KXObject {
     );
   }
 
-  /** Without a limit from the back end none may run. */
   isTimedSlotsReachedLimit(): boolean {
-    const limit = repositories.ServerSettings.getSettingByKey(ACADEMY_ACTIVE_TIMED_SLOT_LIMIT);
-    return limit <= this.getActiveTimedSlotIds().length;
+    return this.getTimedSlotLimit() <= this.getActiveTimedSlotIds().length;
+  }
+
+  /** How many trainings may run at a time. Without a limit from the back end it is none. */
+  getTimedSlotLimit(): number {
+    return repositories.ServerSettings.getSettingByKey(ACADEMY_ACTIVE_TIMED_SLOT_LIMIT);
   }
 
   getActiveSlotIds(): SlotIds {
@@ -234,9 +238,9 @@ export class QVAcademyService extends KXObject {
       nothing,
       setting: currency && currencySettings[currency],
       request: () => this.academyDAO.addToSlot(slotId, itemId, currency, selections),
-      apply: (entry) => {
+      apply: (entry, isDone) => {
         this.updateSquads(entry.updatedItem);
-        services.ZDC.removeItemsById([itemId]); // challenges take nobody who is in an evolution
+        if (isDone) services.ZDC.removeItemsById([itemId]); // challenges take nobody who is in an evolution
         repositories.Academy.requiresHubCall = true; // who was refused has an old list
         this.tellObjectives(entry);
       },
@@ -363,9 +367,10 @@ export class QVAcademyService extends KXObject {
       services.Configuration.setFeatureEnabled(setting, false);
     } else if (closedText && error?.code === BrixErrorCode.STATE_INVALID) {
       tell(UINotificationType.NEGATIVE, closedText);
+      result.isExplained = true;
     } else if (response) {
       result.data = response;
-      apply?.(response);
+      apply?.(response, result.success);
     }
   }
 

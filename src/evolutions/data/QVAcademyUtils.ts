@@ -112,7 +112,8 @@ export class QVAcademyUtils extends AcademyStatUtils {
     }
     const count = this.countRepetitions(slot);
     const seconds = slot.isOnCooldown() ? slot.getCooldownTimeRemaining() : slot.getRefreshPeriodTime();
-    if (seconds <= 0) return count;
+    const isLastTime = slot.getRemainingRepetitions() === 0 && !slot.hasAdditionalRepetitions();
+    if (seconds <= 0 || isLastTime) return count;
     const time = Localization.localizeTimeRemaining(seconds);
     const parts = [count, Localization.localize('academy.slot.repeatable.refreshTime', [time])];
     return parts.map((part) => part.replaceAll(' ', NO_BREAK_SPACE)).join(' | ');

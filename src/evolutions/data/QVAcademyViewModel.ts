@@ -158,10 +158,11 @@ export class QVAcademyViewModel extends QVViewModel {
     return this.selectedSlotId === undefined ? undefined : this.getSlotById(this.selectedSlotId);
   }
 
-  /** Its details open with the level that was done last, or with the whole evolution when none is. */
+  /** Its details open with the level to play or, before it has begun, with the whole evolution. */
   setSelectedSlot(id: number): void {
+    const slot = this.getSlotById(id);
     this.selectedSlotId = id;
-    this.selectedLevelIndex = Math.max(0, (this.getSlotById(id)?.getCurrentLevelNumber() ?? 0) - 1);
+    this.selectedLevelIndex = slot?.isStarted() ? slot.getCurrentLevelNumber() : 0;
   }
 
   /** The page of the slot's details: 0 for the whole evolution, then one for each level. */

@@ -135,6 +135,8 @@ export class QVAcademySlotItemDetailsView extends KXTargetActionView {
       showTimeLeft(this.__time, 'enrolment', slot.getEnrollmentTimeRemaining());
     } else if (slot.hasExpiry()) {
       showTimeLeft(this.__time, 'expiry', slot.getEvolutionsTimeRemaining());
+    } else {
+      this.__time.textContent = '';
     }
     this._repeatability.setDisplay(slot.isRepeatable());
     if (slot.isRepeatable()) {

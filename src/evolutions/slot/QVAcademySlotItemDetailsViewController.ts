@@ -21,7 +21,7 @@ import type { QVAcademySlotEntity } from '../data/records/QVAcademySlotEntity.ts
 import type { SlotEntry } from '../data/requests/academyAnswers.ts';
 import { askOnce } from '../../ui/popups/askOnce.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
-import { explain, isClosed, showNotice } from '../parts/refusals.ts';
+import { explain, isClosed, showNotice, showTrainingLimit } from '../parts/refusals.ts';
 import { QVAcademySlotRewardsViewController } from './choices/QVAcademySlotRewardsViewController.ts';
 import { confirmEntry } from './confirmEntry.ts';
 import { QVAcademyPlayerChooseSheetView } from './QVAcademyPlayerChooseSheetView.ts';
@@ -155,18 +155,23 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
   }
 
   private onPreviewPlayer(): void {
+    if (this.hasNoRoom()) return;
     const search = new QVAcademyClubSearchViewController(this.viewmodel);
     search.init();
     this.getNavigationController()?.pushViewController(search, true);
   }
 
+  /** Whether too many players are in training for another one. The user has been told then. */
+  private hasNoRoom(): boolean {
+    const isFull = this.viewmodel.getSelectedSlot()?.timed === true && this.viewmodel.isTimedSlotsReachedLimit();
+    if (isFull) showTrainingLimit();
+    return isFull;
+  }
+
   /** Without a currency it is free. */
   private async unlockSlot(slot: QVAcademySlotEntity, currency?: GameCurrency): Promise<void> {
     const { viewmodel } = this;
-    if (slot.timed && viewmodel.isTimedSlotsReachedLimit()) {
-      showNotice('academy.timedslot.limitReachedTitle', 'academy.timedslot.limitReachedDescription');
-      return;
-    }
+    if (this.hasNoRoom()) return;
     if (!(await confirmEntry(slot, currency)) || !slot.baseLevel) return;
     const choices = [slot.baseLevel, ...slot.levels].map((level) => level.getAwardSelection());
     const answer = await resultOf(viewmodel.addItemToSlot(slot.id, slot.getPlayerItemId(), currency, choices));
@@ -177,6 +182,7 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
   private onUnlocked(slot: QVAcademySlotEntity, currency: GameCurrency | undefined): void {
     tell(POSITIVE, 'notification.academy.started');
     services.User.requestCurrencies();
+    this.viewmodel.setSelectedSlot(slot.id); // from now on with the level to play
     this.renderView();
     if (!isPhone()) getDefaultDispatcher().notify(ACADEMY_ITEM_SLOTTED, this);
     if (currency) {
@@ -189,8 +195,8 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     }
     if (!slot.timed) return;
     slot.player.setActiveInTimedEvo(true);
-    const training = slot.levels[0]?.getTimedObjective();
-    if ((training?.multiplier ?? 0) > slot.getEnrollmentTimeRemaining()) {
+    const training = slot.levels.reduce((sum, level) => sum + (level.getTimedObjective()?.multiplier ?? 0), 0);
+    if (slot.hasExpiry() && training > slot.getEvolutionsTimeRemaining()) {
       showNotice('academy.timedslot.warningTitle', 'academy.timedslot.warningDescription');
     } else {
       this.leave();
@@ -208,6 +214,9 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
       explain(answer, reasons);
     } else if (slot.timed && error?.code === BrixErrorCode.PERMISSION_DENIED) {
       showNotice('academy.timedslot.notStartedTitle', 'academy.timedslot.warningDescription');
+    } else if (currency && error?.code === BrixErrorCode.NOT_ENOUGH_CREDIT) {
+      tell(NEGATIVE, currency === COINS ? 'popup.error.auctionInsufficientCoins' : 'store.error.balance.title');
+      services.User.requestCurrencies();
     } else if (currency && error?.code === BrixErrorCode.SERVICE_IS_DISABLED) {
       tell(NEGATIVE, currency === POINTS ? 'tooltip.mirvpointsdisabled' : reasons.other);
       if (services.Academy.canPurchaseSlot(slot)) this.renderView();
@@ -231,6 +240,7 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     services.Academy.setDirty();
     const { data } = await resultOf(this.viewmodel.searchSlottedSlots(this.viewmodel.searchCriteria));
     if (data?.slots.some(({ id }) => id === slot.id)) tell(NEUTRAL, 'academy.slot.alreadyStarted');
+    else if (slot.hidden) tell(NEUTRAL, 'academy.notification.expired', [slot.slotName]);
     else explain(answer, reasons);
     this.leaveEvolutions();
   }

@@ -34,7 +34,10 @@ export class QVCancelTimedEvolutionPopupView extends KXTargetActionView {
       'div.qv-cancel-evolution-popup-view',
       (this.__picture = el('div.k-subject', { ariaHidden: 'true' })),
       (this._header = this._own(new PopupHeaderView())),
-      el('p.qv-cancel-evolution-popup-view--body', Localization.localize('view.popup.cancelEvolution.body')),
+      el(
+        'p.qv-cancel-evolution-popup-view--body',
+        Localization.localize('evolutions.cancelevolution.confirmpopup.body'),
+      ),
       (this.__time = el('p.qv-cancel-evolution-popup-view--time-container.qv-academy-time-left.training')),
       el('div.underline.qv-st-button-group', this._btnDecline, this._btnConfirm),
     );

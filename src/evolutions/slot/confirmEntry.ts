@@ -5,14 +5,22 @@ import { askInPopup } from '../../ui/popups/askInPopup.ts';
 import { QVAcademyUtils } from '../data/QVAcademyUtils.ts';
 import type { QVAcademySlotEntity } from '../data/records/QVAcademySlotEntity.ts';
 
-/** Whether some upgrade stops short, since the player is there already. */
-function hasReachedLimit({ levels }: QVAcademySlotEntity): boolean {
-  return levels.some(({ awards, boostedPlayer }) =>
-    awards.some((award) => {
-      const { maxValue = Infinity } = award;
-      return maxValue > 0 && maxValue <= QVAcademyUtils.getPlayerFinalStatValue(boostedPlayer, award);
-    }),
-  );
+/** Whether some upgrade stops short, since it would take the player over its limit. */
+function goesOverLimit({ levels, player }: QVAcademySlotEntity): boolean {
+  return levels.some(({ awards }, index) => {
+    const before = levels[index - 1]?.boostedPlayer ?? player;
+    return awards.some((award) => {
+      const { maxValue = 0, value = 0 } = award;
+      const step = award.isTraitBonus() || award.isPositionBonus() ? 1 : value;
+      return maxValue > 0 && QVAcademyUtils.getPlayerFinalStatValue(before, award) + step > maxValue;
+    });
+  });
+}
+
+/** Who can be sold until now can't be any more. */
+function getDescriptionKey({ player, timed }: QVAcademySlotEntity): string {
+  const key = timed ? 'evo.unlock.timed.desc' : 'evo.unlock.desc';
+  return player.isTradeable() ? key : `${key}.untradeable`;
 }
 
 /** Asks before a player goes into an evolution: he or she can't be sold any more. Without a currency it is free. */
@@ -23,7 +31,7 @@ export async function confirmEntry(slot: QVAcademySlotEntity, currency?: GameCur
   const args = [slot.slotName, name];
   const hasNewLook = slot.getVanityRarityDTO() !== undefined || slot.hasCosmeticRewards();
   const body = [
-    Localization.localize(slot.timed ? 'evo.unlock.timed.desc' : 'evo.unlock.desc', args, { gender }),
+    Localization.localize(getDescriptionKey(slot), args, { gender }),
     ...(hasNewLook ? [Localization.localize('popup.confirmSlot.cosmeticOverrideWarning')] : []),
     ...(slot.isRepeatable() && !slot.hasUnlimitedRepetitions()
       ? [Localization.localize('popup.confirmSlot.repeatableWarning')]
@@ -32,7 +40,7 @@ export async function confirmEntry(slot: QVAcademySlotEntity, currency?: GameCur
   const { isConfirmed } = await askInPopup({
     title: Localization.localize('evo.unlock.title'),
     body: body.join('\n'),
-    warning: hasReachedLimit(slot)
+    warning: goesOverLimit(slot)
       ? Localization.localize('popup.confirmSlot.reachedMaxStat', args, { gender })
       : undefined,
     subject: { ...aboutItems([slot.player], currency && slot.getPrice(currency)), currency },

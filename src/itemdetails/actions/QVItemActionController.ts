@@ -179,7 +179,13 @@ export class QVItemActionController extends KXObject {
           confirm: Localization.localize('academy.button.removeupgrades'),
           cancel: Localization.localize('common.dialog.cancel'),
         };
-    return this.removeAfter(item, { ...question, subject: aboutItems([item]), isLoss: true }, async () => {
+    const ask = async (): Promise<Question> => {
+      const { response } = await waitUnderShield(services.Academy.removeEvoUpgrade(itemId, true));
+      const leavesClub = response?.lastEvoRemoved === true;
+      const warning = leavesClub ? Localization.localize('evolutions.removeupgrade.leavesClub') : undefined;
+      return { ...question, subject: aboutItems([item]), isLoss: true, warning };
+    };
+    return this.removeAfter(item, ask(), async () => {
       const answer = await resultOf(services.Academy.removeEvoUpgrade(itemId, false, false));
       if (answer.response?.lastEvoRemoved) tell(POSITIVE, 'notification.evolutions.removeUpgradeFinal');
       else if (answer.success) tell(POSITIVE, 'notification.evolutions.removeUpgrade');
@@ -207,12 +213,12 @@ export class QVItemActionController extends KXObject {
    */
   private removeAfter(
     item: QVItemEntity,
-    question: Question,
+    question: Question | Promise<Question>,
     remove: () => Promise<Removal>,
   ): KXObservable<[answer: Removal]> {
     const outcome = new KXObservable<[answer: Removal]>();
     const work = async (): Promise<Removal> => {
-      const { isConfirmed } = await askInPopup(question);
+      const { isConfirmed } = await askInPopup(await question);
       const isWanted = isConfirmed && (!item.isValid() || (await this.isAsShown(item)));
       return isWanted ? remove() : new QVHttpResponseDTO<EvolutionRemoval | undefined>();
     };

@@ -2,8 +2,7 @@ import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceRe
 import { QVItemInfoStateViewModel } from '../../../cards/QVItemInfoStateViewModel.ts';
 import { getBackButtonEventController } from '../../../core/appMain.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
-import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
-import { tell } from '../../../ui/popups/messages.ts';
+import type { Outcome } from '../../../ui/popups/messages.ts';
 import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { services } from '../../../registries.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
@@ -17,6 +16,7 @@ import type { QVAcademyLevelEntity } from '../../data/records/QVAcademyLevelEnti
 import type { QVAcademySlotEntity } from '../../data/records/QVAcademySlotEntity.ts';
 import type { ChoicePreview } from '../../data/requests/academyAnswers.ts';
 import { OneAtATime } from '../../../core/base/OneAtATime.ts';
+import { explainPreview } from '../../parts/refusals.ts';
 import { QVAcademyUpgradeViewFactory } from '../../parts/QVAcademyUpgradeViewFactory.ts';
 import { QVAcademySlotRewardsView } from './QVAcademySlotRewardsView.ts';
 
@@ -122,24 +122,24 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
     const isLast = currentLevelIndex === this._getLastLevelIndex(slot);
     if (slot.isStarted()) {
       const selection = new QVAcademyAwardSelectionDTO(currentLevelIndex + 1, awardIndex);
-      const { success } = await resultOf(viewmodel.selectLevelAward(slot.id, selection));
-      if (!success) return this._showError();
+      const answer = await resultOf(viewmodel.selectLevelAward(slot.id, selection));
+      if (!answer.success) return this.leave(answer, slot);
     }
     if (!isLast) return this.showLevel(currentLevelIndex + 1);
     if (!slot.isStarted()) {
       const itemId = this.previewItemId ?? slot.getPlayerItemId();
       const all = this.listSelections(slot, currentLevelIndex + 1);
       const answer = await resultOf(viewmodel.getSlotRewardsPreview(slot.id, itemId, currentLevelIndex, all));
-      if (!answer.data) return this._showError();
+      if (!answer.data) return this.leave(answer, slot);
     }
     const { onConfirm } = this;
     this.exit();
     onConfirm?.();
   }
 
-  protected _showError(): void {
+  private leave(answer: Outcome, slot: QVAcademySlotEntity): void {
     this.exit();
-    tell(UINotificationType.NEGATIVE, 'academy.hub.unexpectederror');
+    explainPreview(answer, slot);
   }
 
   private exit(): void {
@@ -157,10 +157,10 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
     const level = slot?.levels[index];
     if (!slot || !level) return;
     this.currentLevelIndex = index;
-    const { data } = await this._requestChoices(slot, level);
+    const answer = await this._requestChoices(slot, level);
     if (!this.isViewDisplayed()) return;
-    const players = Object.entries(data?.recalculatedChoices ?? {}); // in ascending order, as their keys are numbers
-    if (players.length === 0) return this._showError();
+    const players = Object.entries(answer.data?.recalculatedChoices ?? {}); // in ascending order, as their keys are numbers
+    if (players.length === 0) return this.leave(answer, slot);
     const view = this.getView();
     const isLast = index === this._getLastLevelIndex(slot);
     view.setDescription(

@@ -13,12 +13,13 @@ export class QVAcademyClubSearchResultsView extends QVPaginatedItemListView {
     slot: QVAcademySlotEntity,
     slottedItemIds: readonly ItemId[],
     squad?: QVSquadEntity,
+    isNarrowed = false,
   ): void {
     if (items.length === 0) {
       const { Localization } = services;
       this.appendEmptyListMessage(
         Localization.localize('academy.search.notfound'),
-        Localization.localize('academy.search.notfound.desc'),
+        Localization.localize(isNarrowed ? 'academy.search.notfound.filters' : 'academy.search.notfound.desc'),
       );
       return;
     }

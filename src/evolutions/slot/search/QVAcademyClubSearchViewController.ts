@@ -5,13 +5,14 @@ import { SearchSortID } from '../../../cards/search/options/optionEnums.ts';
 import { applySortOption } from '../../../club/search/searchOptions.ts';
 import { UISearchFilters } from '../../../core/constants/interfaceEnums.ts';
 import { PlayerPosition } from '../../../items/enums/itemEnums.ts';
-import type { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
+import { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
 import { factories, services } from '../../../registries.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import { KXViewController } from '../../../ui/base/KXViewController.ts';
 import type { DropDownChange } from '../../../ui/controls/dropdowns/QVDropDownControl.ts';
 import type { QVAcademyViewModel } from '../../data/QVAcademyViewModel.ts';
 import type { QVEvolutionEligibilityVO } from '../../data/QVEvolutionEligibilityVO.ts';
+import { showTrainingLimit } from '../../parts/refusals.ts';
 import { QVAcademyClubSearchView } from './QVAcademyClubSearchView.ts';
 import { QVAcademyPlayerFromClubViewController } from './QVAcademyPlayerFromClubViewController.ts';
 
@@ -122,10 +123,25 @@ export class QVAcademyClubSearchViewController extends KXViewController<QVAcadem
   private onSearch(): void {
     const slot = this.viewmodel.getSelectedSlot();
     if (!slot || this.getView().getForm().asksBeforeSearch()) return;
+    if (slot.timed && this.viewmodel.isTimedSlotsReachedLimit()) {
+      showTrainingLimit();
+      return;
+    }
     const { searchCriteria } = this.searchViewModel;
     if (!this.hasFilters) searchCriteria.academySlotId = slot.id;
     const results = new QVAcademyPlayerFromClubViewController(slot, this.viewmodel);
+    results.isNarrowed = this.isNarrowed();
     results.initWithSearchCriteria(searchCriteria);
     this.getNavigationController()?.pushViewController(results, true);
+  }
+
+  /** Whether the user asks for more than the evolution does. */
+  private isNarrowed(): boolean {
+    const { searchCriteria, defaultSearchCriteria } = this.searchViewModel;
+    const { count, offset, sort, sortBy, academySlotId } = searchCriteria;
+    const usual = Object.assign(new QVSearchCriteriaDTO(), { academySlotId });
+    usual.update(defaultSearchCriteria);
+    Object.assign(usual, { count, offset, sort, sortBy });
+    return JSON.stringify(usual) !== JSON.stringify(searchCriteria);
   }
 }

@@ -1,5 +1,3 @@
-import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
-import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import { ClubItemSearch, type SearchAnswer } from '../../../club/search/ClubItemSearch.ts';
 import { getDefaultDispatcher, isPhone } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
@@ -13,8 +11,7 @@ import type { QVSquadEntity } from '../../../squads/data/records/QVSquadEntity.t
 import { KXViewController, ModalStyle } from '../../../ui/base/KXViewController.ts';
 import type { QVAcademyViewModel } from '../../data/QVAcademyViewModel.ts';
 import type { QVAcademySlotEntity } from '../../data/records/QVAcademySlotEntity.ts';
-import type { SlotPreview } from '../../data/requests/academyAnswers.ts';
-import { explain, showNotice } from '../../parts/refusals.ts';
+import { explainPreview } from '../../parts/refusals.ts';
 import { QVAcademySlotRewardsViewController } from '../choices/QVAcademySlotRewardsViewController.ts';
 import { QVAcademyClubSearchResultsView } from './QVAcademyClubSearchResultsView.ts';
 
@@ -22,6 +19,8 @@ const { NEGATIVE } = UINotificationType;
 
 /** The players of the club who were found for an evolution. The one whom the user picks is shown as it would leave him or her. */
 export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAcademyClubSearchResultsView> {
+  /** Whether the user's own filters leave players out. */
+  isNarrowed = false;
   private readonly search = new ClubItemSearch();
   private squad: QVSquadEntity | undefined;
 
@@ -96,7 +95,7 @@ export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAc
     if (items.length > 0) await waitUnderShield(services.PlayerMetaData.updateItemPlayerMeta(items));
     if (!this.isViewDisplayed()) return;
     const view = this.getView();
-    view.renderAcademyItems(items, this.academySlot, this.viewmodel.getSlottedPlayers(), this.squad);
+    view.renderAcademyItems(items, this.academySlot, this.viewmodel.getSlottedPlayers(), this.squad, this.isNarrowed);
     view.setPaginationState(list.hasPreviousPage(), list.hasNextPage());
   }
 
@@ -123,7 +122,7 @@ export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAc
     }
     const answer = await resultOf(viewmodel.getSlotPreview(slot.id, item.id));
     if (answer.success && answer.data) this.onPreviewComplete();
-    else this.onPreviewRefused(answer);
+    else explainPreview(answer, slot);
   }
 
   private openChoices(item: QVItemEntity): void {
@@ -143,18 +142,5 @@ export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAc
     if (!isPhone()) getDefaultDispatcher().notify(AppNotification.ACADEMY_ITEM_SELECTED, this, choice);
     else if (details) stack?.popToViewController(details, true);
     else stack?.popToRootViewController(true);
-  }
-
-  private onPreviewRefused(answer: QVServiceResponseDTO<SlotPreview>): void {
-    const code = answer.error?.code;
-    if (this.academySlot.timed && code === BrixErrorCode.QV_BAD_REQUEST) {
-      tell(NEGATIVE, 'academy.timedslot.limitReachedTitle');
-      showNotice('academy.timedslot.limitReachedTitle', 'academy.timedslot.limitReachedDescription');
-    } else if (code === BrixErrorCode.UNABLE_TO_APPLY) {
-      tell(NEGATIVE, 'academy.feature.already-applied');
-      showNotice('academy.timedslot.warningTitle', 'academy.feature.already-applied');
-    } else {
-      explain(answer, { critical: 'academy.preview.loaderror', other: 'academy.preview.unexpectederror' });
-    }
   }
 }
