@@ -6,13 +6,16 @@ import { openClub } from '../../../test/openClub.ts';
 import { solveChallenge } from '../../../test/solveChallenge.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import type { QVConfigurationService } from '../../backend/configuration/QVConfigurationService.ts';
-import { ZDCChallengeStatus, ZDCEligibilityOperation } from '../../backend/wire/challenges.ts';
+import { ZDCChallengeStatus, ZDCEligibilityKey, ZDCEligibilityOperation } from '../../backend/wire/challenges.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
-import { factories, services } from '../../registries.ts';
+import { QVTeamConfigRepository } from '../../items/reference/QVTeamConfigRepository.ts';
+import { factories, repositories, services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
+import { QVZDCEligibilityDTO } from './QVZDCEligibilityDTO.ts';
 import { QVZDCChallengeEntity, type ChallengeData } from './QVZDCChallengeEntity.ts';
 
 const { IN_PROGRESS, NOT_STARTED } = ZDCChallengeStatus;
+const { CLUB_COUNT } = ZDCEligibilityKey;
 
 function putIn(squad: QVSquadEntity, starters: readonly (Item | undefined)[]): void {
   for (const [slot, item] of starters.entries()) {
@@ -65,6 +68,32 @@ test.each<[ZDCChallengeStatus, number, number, boolean]>([
   vi.spyOn(Date, 'now').mockReturnValue(now * 1000 + 900);
   const challenge = createChallenge({ status, endTime });
   expect([challenge.hasExpired(), challenge.expirable]).toEqual([hasExpired, endTime !== 0]);
+});
+
+test('what only the back end can judge holds no squad back, and of alternatives one is enough', () => {
+  const unknown = new QVZDCEligibilityDTO([{ eligibilitySlot: 1, eligibilityKey: 99, eligibilityValue: 1 }]);
+  const [met, missed] = [1, 5].map(
+    (count) => new QVZDCEligibilityDTO([{ eligibilitySlot: 2, eligibilityKey: CLUB_COUNT, eligibilityValue: count }]),
+  ) as [QVZDCEligibilityDTO, QVZDCEligibilityDTO];
+  const slots = [{ item: { teamId: 1 }, isValid: () => true }];
+  const squad = { isSquadFull: () => true, getNonBrickSlots: () => slots } as unknown as QVSquadEntity;
+  repositories.TeamConfig = new QVTeamConfigRepository();
+  const judge = (eligibilityOperation: ZDCEligibilityOperation, ...eligibilityRequirements: QVZDCEligibilityDTO[]) => {
+    const challenge = createChallenge({ eligibilityOperation, eligibilityRequirements });
+    challenge.squad = squad;
+    const numbers = [challenge.getNumberOfRequirementsMet(), challenge.getNumberOfRequirements()];
+    return [challenge.meetsRequirements(), ...numbers];
+  };
+  const { AND, OR } = ZDCEligibilityOperation;
+  expect([judge(AND, unknown, met), judge(AND, unknown, missed)]).toEqual([
+    [true, 2, 2],
+    [false, 1, 2],
+  ]);
+  expect([judge(OR, missed, met), judge(OR, missed, missed), judge(OR, missed, unknown)]).toEqual([
+    [true, 2, 2],
+    [false, 1, 2],
+    [true, 1, 1],
+  ]);
 });
 
 test('without a squad there is nothing to judge', () => {

@@ -74,10 +74,12 @@ test('tells how often an evolution can be done again, and when', () => {
     describe({ numberOfRepetitions: 3, additionalRepetitionsCount: 1, refreshPeriod: 90000 }),
     describe({ numberOfRepetitions: -1, status, unlockTime: 7200, refreshPeriod: 90000 }),
     describe({ numberOfRepetitions: 3, status, unlockTime: 7200, endTimePurchaseVisibility: 3600 }),
+    describe({ numberOfRepetitions: 3, repetitionIndex: 3, status: AcademySlotState.ACTIVE, refreshPeriod: 90000 }),
   ]).toEqual([
     'Repeats left: 3',
     'Repeats~left:~3~+~1~extra | Repeat~after~1~d~1~h', // a line breaks between the two
     'Unlimited~repeats | Repeat~after~2~h~0~min',
     'Ends before you can repeat it',
+    'Repeats left: 0',
   ]);
 });

@@ -37,7 +37,7 @@ async function showCategoryOf(name: string): Promise<QVAcademySlotEntity> {
   throw new Error(`No evolution "${name}"`);
 }
 
-test('opens an evolution where its player is', () => {
+test('opens an evolution with the level to play', () => {
   const [second, first] = ['Second wind', 'Lantern light'].map((name) =>
     viewModel.getSlots().find(({ slotName }) => slotName === name)!,
   );
@@ -46,8 +46,8 @@ test('opens an evolution where its player is', () => {
     return [viewModel.getSelectedLevelIndex(), viewModel.hasPreviousLevel(), viewModel.hasNextLevel()];
   };
   expect([look(second!.id), look(first!.id), look(0)]).toEqual([
+    [2, true, false],
     [1, true, true],
-    [0, false, true],
     [0, false, false],
   ]);
   viewModel.setSelectedSlot(second!.id);

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { enterPlayer, openEvolution } from '../../../test/openEvolution.ts';
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { scrollTo } from '../../../test/scrollTo.ts';
 import { findButton, press } from '../../../test/showDetails.ts';
@@ -60,6 +61,15 @@ test('tells once what has ended since', async () => {
   await open();
   await showTab('This week');
   expect(toasts).toEqual(['*academy.notification.expired']);
+});
+
+test('a category that has ended leads back to the others', async () => {
+  await open();
+  toasts.length = 0;
+  game.world.faults.add({ path: '/academy/category', status: BrixErrorCode.STATE_INVALID, times: 1 });
+  await showTab('New looks');
+  await vi.waitFor(() => expect(getNames()).toContain('Second wind'));
+  expect(toasts).toEqual(['*notification.academy.category.failedToLoad']);
 });
 
 test('whoever has begun nothing sees all there is, a page at a time', async () => {

@@ -179,7 +179,8 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
   }
 
   private onRequestHubDataComplete(answer: QVServiceResponseDTO<SlotList>): void {
-    const { success, data } = answer;
+    const { success, data, isExplained } = answer;
+    if (isExplained) return this.reload();
     if (!success) return this.leave(answer);
     if (!data || !this.isViewDisplayed()) return;
     this.viewmodel.setSlots(data.slots);
@@ -221,6 +222,13 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
     const view = this.getView();
     view.render(paginationList.getPageItems(), getCurrencyOptions());
     view.setPaginationState(paginationList.hasPreviousPage(), paginationList.hasNextPage());
+  }
+
+  /** A category has ended: the others are still there. */
+  private reload(): void {
+    services.Academy.setDirty();
+    this.setActiveTab(SLOTTED);
+    this.requestOthers();
   }
 
   /** There is nothing to see here for now. */

@@ -136,15 +136,18 @@ test.each([
   ['First contract', { status: 409 }, '*academy.addtoslot.unexpectederror', false],
   ['First contract', { status: 480 }, '*academy.feature.disabled', false],
   ['Late arrival', { status: 480 }, '*academy.addtoslot.unexpectederror', true],
+  ['Late arrival', { status: 470 }, '*popup.error.auctionInsufficientCoins', true],
   ['Early birds', { status: 461 }, undefined, true],
 ])('says why a player cannot enter "%s": %o', async (name, fault, text, stays) => {
   const { slot } = await openWithPlayer(name);
   game.world.faults.add({ path: '/academy/slots', method: 'POST', ...fault });
+  const leaveChallenges = vi.spyOn(services.ZDC, 'removeItemsById');
   tap(document.querySelector('.qv-academy-slot-item-details-view--footer button')!);
   await agree();
   if (!text) await vi.waitFor(() => expect(document.body.textContent).toContain('*academy.timedslot.notStartedTitle'));
   await vi.waitFor(() => expect(toasts).toEqual(text ? [text] : []));
   expect([isShown(), slot.status]).toEqual([stays, NOT_STARTED]);
+  expect(leaveChallenges).not.toHaveBeenCalled();
 });
 
 test('a training begins at once, when there is room for it', async () => {
@@ -162,7 +165,7 @@ test('a training begins at once, when there is room for it', async () => {
 
 test('says when a training ends too late for another level', async () => {
   const { slot } = await openWithPlayer('Early birds');
-  Object.assign(slot, { endTimePurchaseVisibility: Date.now() / 1000 + 3600 });
+  Object.assign(slot, { endTime: Date.now() / 1000 + 3600 });
   press(START);
   await agree();
   await vi.waitFor(() => expect(document.body.textContent).toContain('*academy.timedslot.warningDescription'));
@@ -199,12 +202,13 @@ test('stops a training once the user is sure', async () => {
 test('takes a player out of an evolution once the user is sure', async () => {
   const { slot } = await open('Second wind');
   press('academy.slot.btn.cancelTimed');
+  await vi.waitFor(() => expect(document.body.textContent).toContain('*evolutions.removeupgrade.leavesClub'));
   await answer('timeEvolution.cancelPopup.decline');
-  expect([getChanges(game), isShown()]).toEqual([[], true]);
+  expect([slot.status, isShown()]).toEqual([ACTIVE, true]);
   press('academy.slot.btn.cancelTimed');
   await answer('academy.button.cancelevolution');
   await vi.waitFor(() => expect(isShown()).toBe(false));
-  expect([getChanges(game).length, slot.status]).toEqual([1, CANCELED]);
+  expect(slot.status).toBe(CANCELED);
 });
 
 test('lets the user change his or her mind about the player and the upgrades', async () => {

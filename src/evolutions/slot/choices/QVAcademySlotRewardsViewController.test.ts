@@ -88,7 +88,7 @@ test('closes without a choice, and when the choices cannot be had', async () => 
   game.world.faults.add({ path: '/reward/preview', status: 409 });
   press(CONTINUE);
   await vi.waitFor(() => expect(getView()).toBeNull());
-  expect([getChoices(), toasts]).toEqual([[1, 1, 1], ['*academy.hub.unexpectederror']]);
+  expect([getChoices(), toasts]).toEqual([[1, 1, 1], ['*academy.preview.unexpectederror']]);
   expect(onConfirm).not.toHaveBeenCalled();
 });
 
