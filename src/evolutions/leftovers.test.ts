@@ -24,7 +24,7 @@ test.each(['phone', 'landscape'])('whoever has looked at everything on a %s leav
     await press('.skip-button');
     await vi.waitUntil(() => !find('.skip-button'));
     await press('.slotted');
-    await press('.qv-academy-slot-item-details-view .tapRight');
+    await press('.qv-academy-slot-item-details-view .tapLeft');
     stack.popToViewController(hub);
     await press('.k-tab:nth-child(2)');
     await press('.unslotted');

@@ -131,13 +131,10 @@ export class QVAcademySlotItemDetailsView extends KXTargetActionView {
   /** Shows what time changes. To be called once a second. */
   update(slot: QVAcademySlotEntity, index: number): void {
     const { REPEAT, REPEAT_COOLDOWN } = QVAcademyBaseLabelView.Type;
-    if (slot.status === AcademySlotState.NOT_STARTED && slot.hasEnrolmentExpiry()) {
-      showTimeLeft(this.__time, 'enrolment', slot.getEnrollmentTimeRemaining());
-    } else if (slot.hasExpiry()) {
-      showTimeLeft(this.__time, 'expiry', slot.getEvolutionsTimeRemaining());
-    } else {
-      this.__time.textContent = '';
-    }
+    const canBeEntered = slot.status === AcademySlotState.NOT_STARTED && slot.hasEnrolmentExpiry();
+    if (canBeEntered) showTimeLeft(this.__time, 'enrolment', slot.getEnrollmentTimeRemaining());
+    else if (slot.hasExpiry()) showTimeLeft(this.__time, 'expiry', slot.getEvolutionsTimeRemaining());
+    this.__time.style.display = canBeEntered || slot.hasExpiry() ? '' : 'none';
     this._repeatability.setDisplay(slot.isRepeatable());
     if (slot.isRepeatable()) {
       this._repeatability.setIcon(slot.isOnCooldown() ? REPEAT_COOLDOWN : REPEAT);
