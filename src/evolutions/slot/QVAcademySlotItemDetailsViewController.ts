@@ -17,8 +17,9 @@ import { controllers, services } from '../../registries.ts';
 import { KXViewController, ModalStyle } from '../../ui/base/KXViewController.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import type { QVAcademyViewModel } from '../data/QVAcademyViewModel.ts';
+import { QVAcademySlotSearchCriteriaDTO } from '../data/QVAcademySlotSearchCriteriaDTO.ts';
 import type { QVAcademySlotEntity } from '../data/records/QVAcademySlotEntity.ts';
-import type { SlotEntry } from '../data/requests/academyAnswers.ts';
+import type { SlotEntry, SlotList } from '../data/requests/academyAnswers.ts';
 import { askOnce } from '../../ui/popups/askOnce.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { explain, isClosed, showNotice, showTrainingLimit } from '../parts/refusals.ts';
@@ -231,17 +232,21 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     }
   }
 
-  /** It may have been started elsewhere, with somebody else. */
+  /** It may have been started elsewhere, with somebody else, or have ended. */
   private async explainConflict(
     slot: QVAcademySlotEntity,
     answer: Outcome,
     reasons: Parameters<typeof explain>[1],
   ): Promise<void> {
+    const { viewmodel } = this;
+    const isIn = (list: SlotList | undefined) => list?.slots.some(({ id }) => id === slot.id);
     services.Academy.setDirty();
-    const { data } = await resultOf(this.viewmodel.searchSlottedSlots(this.viewmodel.searchCriteria));
-    if (data?.slots.some(({ id }) => id === slot.id)) tell(NEUTRAL, 'academy.slot.alreadyStarted');
-    else if (slot.hidden) tell(NEUTRAL, 'academy.notification.expired', [slot.slotName]);
-    else explain(answer, reasons);
+    const begun = await resultOf(viewmodel.searchSlottedSlots(viewmodel.searchCriteria));
+    const others = Object.assign(new QVAcademySlotSearchCriteriaDTO(), { categoryId: slot.categoryId, count: 100 });
+    const offered = await resultOf(viewmodel.searchSlotsByCategory(others));
+    if (isIn(begun.data)) tell(NEUTRAL, 'academy.slot.alreadyStarted');
+    else if (offered.success && !isIn(offered.data)) tell(NEUTRAL, 'academy.notification.expired', [slot.slotName]);
+    else if (!offered.isExplained) explain(answer, reasons);
     this.leaveEvolutions();
   }
 
