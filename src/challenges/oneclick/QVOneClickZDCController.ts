@@ -1,12 +1,9 @@
-import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { services } from '../../registries.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import { tellFailure } from '../tellFailure.ts';
-
-const { SERVICE_IS_DISABLED } = BrixErrorCode;
 
 /** The way into challenges that take players without a squad. */
 export class QVOneClickZDCController extends KXObject {
@@ -22,16 +19,14 @@ export class QVOneClickZDCController extends KXObject {
       return;
     }
     gClickShield.showShield(ClickShieldType.LOADING);
-    services.ZDC.initiateOneClickChallenge(challenge).observe(owner, (request, { success, status, error }) => {
+    services.ZDC.initiateOneClickChallenge(challenge).observe(owner, (request, answer) => {
       request.unobserve(owner);
       try {
-        if (success) {
+        if (answer.success) {
           onReady();
           return;
         }
-        const isDisabled = [status, error?.code].includes(SERVICE_IS_DISABLED);
-        const text = isDisabled ? 'zdc.notification.disabled' : 'notification.zdcChallenges.failedToStart';
-        tellFailure({ error }, text, challenge);
+        tellFailure(answer, 'notification.zdcChallenges.failedToStart', challenge);
         onFail?.();
       } finally {
         gClickShield.hideShield(ClickShieldType.LOADING);
