@@ -17,6 +17,8 @@ export class QVPlayerRoleVO extends KXObject {
   readonly uniqueKey: string;
   private role: TacticPlayerRole;
   private roleVariation: TacticPlayerVariation;
+  /** The number that the back end has for it, which may know more roles than the app. It holds until the user chooses. */
+  private stored: number | undefined;
 
   /** Takes the position's usual role when none is given, and the role's usual variation. */
   constructor(
@@ -44,13 +46,15 @@ export class QVPlayerRoleVO extends KXObject {
   /** A variation that the position does not allow for the role gives way to the usual one. */
   setRoleVariation(role: TacticPlayerRole, variation: TacticPlayerVariation): void {
     const isAllowed = QVPlayerRoleVO.getVariationsForRoleAndPositionId(this.position, role).includes(variation);
+    this.stored = undefined;
     this.role = role;
     this.roleVariation = isAllowed ? variation : QVPlayerRoleVO.getDefaultVariationForPosition(this.position, role);
   }
 
-  /** Takes role and variation from a stored number, as they are; a number that can't be read changes nothing. */
+  /** Takes role and variation from a stored number, as they are; one that can't be read only stays what is stored. */
   parseBitwiseInteger(packed: unknown): void {
     if (typeof packed !== 'number' || !Number.isFinite(packed) || packed === 0) return;
+    this.stored = packed;
     const role = (packed >> QVPlayerRoleVO.BS_TACTICAL_ROLE_PRIMARY) & QVPlayerRoleVO.BM_TACTICAL_ROLE_PRIMARY;
     const variation = packed & QVPlayerRoleVO.BM_TACTICAL_ROLE_VARIATION;
     if (TacticPlayerRole[role] === undefined || TacticPlayerVariation[variation] === undefined) return;
@@ -59,6 +63,7 @@ export class QVPlayerRoleVO extends KXObject {
   }
 
   toBitwiseInteger(): number {
+    if (this.stored !== undefined) return this.stored;
     const { BS_TACTICAL_ROLE_GROUP, BS_TACTICAL_ROLE_PRIMARY } = QVPlayerRoleVO;
     const group = this.positionGroup << BS_TACTICAL_ROLE_GROUP;
     return group | (this.role << BS_TACTICAL_ROLE_PRIMARY) | this.roleVariation;

@@ -51,7 +51,7 @@ test('makes a squad of a list, which has no players yet', () => {
     chemistry: 21,
     squadType: 'concept',
   });
-  expect(squad).toMatchObject({ chemistry: 21, rating: 0, type: SquadType.CONCEPT, formation: undefined });
+  expect(squad).toMatchObject({ chemistry: 21, rating: 0, type: SquadType.CONCEPT, formation: { name: 'f000' } });
   expect([squad.isSquadLoaded(), squad.getPlayers().length]).toEqual([false, 23]);
 });
 

@@ -14,7 +14,7 @@ import {
   getDefensiveStyleFromLineHeight,
   getOffensiveStyleFromDBOffensiveStyle,
 } from '../../items/squads/tacticStyles.ts';
-import { factories, repositories } from '../../registries.ts';
+import { factories } from '../../registries.ts';
 import { QVSquadChemCalculatorUtils } from './chemistry/QVSquadChemCalculatorUtils.ts';
 import { QVSquadEntity } from './records/QVSquadEntity.ts';
 import { QVSquadSlotEntity } from './records/QVSquadSlotEntity.ts';
@@ -24,6 +24,7 @@ import {
   type SlotRequirementRecord,
 } from './records/QVZDCPlayerRequirementDTO.ts';
 import type { SquadOptions } from './records/SquadLineup.ts';
+import { findFormation } from './findFormation.ts';
 import type { QVSquadDAO } from './requests/QVSquadDAO.ts';
 import { createRoles } from './tactics/createRoles.ts';
 import { QVSquadTacticsEntityFactory, type TacticRecord } from './tactics/QVSquadTacticsEntityFactory.ts';
@@ -67,10 +68,6 @@ interface ConditionReader {
 }
 
 const { TOTAL_PLAYERS, FIELD_PLAYERS, MANAGER_SLOT_INDEX } = QVSquadEntity;
-
-function findFormation(name: string | undefined): QVSquadFormationDTO | undefined {
-  return repositories.Squad.getFormation(name ?? '');
-}
 
 function createSlot(index: number, formation: QVSquadFormationDTO | undefined, item: QVItemEntity): QVSquadSlotEntity {
   const slot = new QVSquadSlotEntity(index, formation?.getPosition(index));

@@ -1,3 +1,5 @@
+import { DEFAULT_FORMATION } from '../../core/constants/appConstants.ts';
+
 const GOALKEEPER = '50 84';
 const BACK_THREE = '75 68, 50 64, 25 68';
 const BACK_FOUR = '88 67, 68 70, 32 70, 12 67';
@@ -49,17 +51,23 @@ export const formationPlaces: Readonly<Record<string, string>> = {
   f541a: FLAT_541,
 };
 
+/** For formations that are newer than the app. Those that it knows come before. */
+const ANY_PITCH = ':where(.qv-squad-pitch-view, .formation-board)';
+
+function describePlaces(pitch: string, outfield = ''): string[] {
+  return [GOALKEEPER, ...outfield.split(', ')].map((place, index) => {
+    const [x, y] = place.split(' ');
+    return `${pitch} > [index='${index}'] { --x: ${x}; --y: ${y} }`;
+  });
+}
+
 /**
  * Has every element with a formation's name as a class tell its children their places, as `--x` and `--y`. The attribute
  * "index" says whose place a child takes.
  */
 function publishPlaces(): void {
-  const rules = Object.entries(formationPlaces).flatMap(([name, outfield]) =>
-    [GOALKEEPER, ...outfield.split(', ')].map((place, index) => {
-      const [x, y] = place.split(' ');
-      return `.${name} > [index='${index}'] { --x: ${x}; --y: ${y} }`;
-    }),
-  );
+  const rules = Object.entries(formationPlaces).flatMap(([name, outfield]) => describePlaces(`.${name}`, outfield));
+  rules.push(...describePlaces(ANY_PITCH, formationPlaces[DEFAULT_FORMATION]));
   const sheet = new CSSStyleSheet();
   sheet.replaceSync(rules.join('\n'));
   document.adoptedStyleSheets = [...document.adoptedStyleSheets, sheet];

@@ -75,7 +75,8 @@ export class QVTacticsFormationSelectView extends KXTargetActionView {
   }
 
   setCurrentFormation(id: number): void {
-    this.formationDropDown?.setIndexById(id);
+    const options = this.formationDropDown?.getOptions() ?? [];
+    this.formationDropDown?.setIndex(options.findIndex((option) => option.id === id)); // newer ones are in no list
   }
 
   setFormationImage(id: number): void {

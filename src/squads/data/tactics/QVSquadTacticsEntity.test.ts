@@ -8,7 +8,7 @@ import { QVSquadTacticsEntity, type TacticChange } from './QVSquadTacticsEntity.
 import { QVSquadTacticsEntityFactory, type TacticRecord } from './QVSquadTacticsEntityFactory.ts';
 import { TacticsProfileSlot, TacticState } from './tacticEnums.ts';
 
-const { BALANCED, DEEP, HIGH } = SquadTacticDefensiveStyle;
+const { DEEP, HIGH } = SquadTacticDefensiveStyle;
 const { TACTICS_SLOT_1, TACTICS_SLOT_2 } = TacticsProfileSlot;
 const inOrder = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 
@@ -39,7 +39,7 @@ test.each<[string, () => void, TacticChange | undefined]>([
   ['the same height', () => tactic.setDefensiveLineHeight(30), undefined],
   ['no height', () => tactic.setDefensiveLineHeight(Number.NaN), undefined],
   ['another defensive style', () => tactic.setDefensiveStyle(HIGH), { defensiveStyle: HIGH }],
-  ['the same defensive style', () => tactic.setDefensiveStyle(BALANCED), undefined],
+  ['the same defensive style', () => tactic.setDefensiveStyle(DEEP), undefined],
   ['a defensive style that there is not', () => tactic.setDefensiveStyle(4 as never), undefined],
   ['another build-up', () => tactic.setBuildUpRoroDezov(SquadTacticOffensiveStyle.COUNTER), { buildUpRoroDezov: 1 }],
   ['a swap with a substitute', () => tactic.swapPositionsByIndex(0, 11), undefined],
@@ -81,7 +81,7 @@ test('is copied without staying connected', () => {
   expect(tactic.getRoleByPosition(PlayerPosition.GK)?.type).toBe(TacticPlayerRole.GOALKEEPER);
 });
 
-test('comes back from the back end as it was saved, but for the style that the line height gives it', () => {
+test('comes back from the back end as it was saved', () => {
   tactic.swapPositionsByIndex(1, 9);
   const sweeper = new QVPlayerRoleVO(PlayerPosition.GK, TacticPlayerRole.SWEEPER_KEEPER);
   sweeper.setRoleVariation(sweeper.type, TacticPlayerVariation.BUILD_UP);
@@ -92,15 +92,28 @@ test('comes back from the back end as it was saved, but for the style that the l
   const record: TacticRecord = { ...saved, tactic: 'TACTICS_SLOT_2', state: 'ACTIVE' };
   const read = factory.createMentality(record);
   expect(read.toBrixObject()).toEqual({ ...saved, state: TacticState.ACTIVE });
-  expect([tactic.getDefensiveStyle(), read.getDefensiveStyle()]).toEqual([BALANCED, DEEP]);
+  expect([tactic.getDefensiveStyle(), read.getDefensiveStyle()]).toEqual([DEEP, DEEP]); // a new one's line is low
   expect(read).toMatchObject({ customized: true, modified: false });
   // The first tactic goes by the order of the squad.
   expect(factory.createMentality({ ...record, tactic: 'TACTICS_SLOT_1' }).getPositions()).toEqual(inOrder);
 });
 
 test('makes do with a record that it can’t read', () => {
-  const read = factory.createMentality({ squadId: 1, tactic: 'SIXTH', formation: 'f000', state: 'LOST' });
+  const read = factory.createMentality({ squadId: 1, tactic: 'SIXTH', state: 'LOST' });
   expect(read).toMatchObject({ id: TACTICS_SLOT_1, state: TacticState.INACTIVE, formation: undefined });
   expect([read.getInstructions(), read.toBrixObject().formation]).toEqual([[], '']);
   expect(read.getRoleBySlotIndex(0, PlayerPosition.GK).type).toBe(TacticPlayerRole.GOALKEEPER);
+});
+
+test('keeps a formation and roles that are newer than the app until the user chooses others', () => {
+  const instructions = inOrder.map((index) => ({ index, value: (8 << 12) | (60 << 6) | index }));
+  const read = factory.createMentality({ squadId: 1, tactic: 'TACTICS_SLOT_2', formation: 'f4231x', instructions });
+  read.setDefensiveLineHeight(70);
+  expect(read.toBrixObject()).toMatchObject({ formation: 'f4231x', instructions });
+  expect(read.getFormation()?.displayName).toBe('4-2-3-1');
+  const goalkeeper = new QVPlayerRoleVO(PlayerPosition.GK, TacticPlayerRole.SWEEPER_KEEPER);
+  read.setInstructionsBySlotIndex(0, goalkeeper);
+  expect(read.toBrixObject().instructions[0]).toEqual({ index: 0, value: goalkeeper.toBitwiseInteger() });
+  read.setFormation(formation('f433a'));
+  expect(read.toBrixObject().formation).toBe('f433a');
 });

@@ -2,7 +2,8 @@ import { KXObject } from '../../../core/base/KXObject.ts';
 import { readList } from '../../../items/records/reading/readValues.ts';
 import type { QVSquadFormationDTO } from '../../../items/squads/QVSquadFormationDTO.ts';
 import { DefensiveLineHeightBreakpoint, getDefensiveStyleFromLineHeight } from '../../../items/squads/tacticStyles.ts';
-import { repositories, services } from '../../../registries.ts';
+import { services } from '../../../registries.ts';
+import { findFormation } from '../findFormation.ts';
 import { createRoles } from './createRoles.ts';
 import { QVSquadTacticsEntity, type IndexedValue, type TacticOptions } from './QVSquadTacticsEntity.ts';
 import { SquadMentalityStyle, TacticsProfileSlot, TacticState } from './tacticEnums.ts';
@@ -58,6 +59,7 @@ export class QVSquadTacticsEntityFactory extends KXObject {
   /** What fills a slot that the user has not used. */
   createDefaultMentality(id: TacticsProfileSlot, squad: SquadWithTactics, active = false): QVSquadTacticsEntity {
     const formation = squad.getFormation();
+    const defensiveLineHeight = DefensiveLineHeightBreakpoint.DEEP_END;
     return new QVSquadTacticsEntity({
       id,
       squadId: squad.getId(),
@@ -65,13 +67,14 @@ export class QVSquadTacticsEntityFactory extends KXObject {
       state: active ? TacticState.ACTIVE : TacticState.INACTIVE,
       formation,
       instructions: createRoles(formation),
-      defensiveLineHeight: DefensiveLineHeightBreakpoint.DEEP_END,
+      defensiveLineHeight,
+      defensiveStyle: getDefensiveStyleFromLineHeight(defensiveLineHeight),
     });
   }
 
   createMentality(record: TacticRecord): QVSquadTacticsEntity {
     const id = TacticsProfileSlot[record.tactic as SlotName] ?? TacticsProfileSlot.TACTICS_SLOT_1;
-    const formation = repositories.Squad.getFormation(record.formation ?? '');
+    const formation = findFormation(record.formation);
     return new QVSquadTacticsEntity({
       id,
       squadId: record.squadId,
