@@ -20,7 +20,7 @@ export class QVRenamePopupViewController extends BasePopupViewController<QVRenam
   readonly onConfirm = new KXObservable<[name: string]>();
   private readonly title: string;
   private readonly buttonLabel: string;
-  private readonly defaultName: string;
+  protected readonly defaultName: string;
 
   constructor({ defaultName = '', title, buttonLabel }: NamePopupOptions = {}) {
     super();

@@ -143,15 +143,16 @@ export class QVSquadActionsView extends KXTargetActionView {
       nextButton: this.__rightArrow,
       speed: SLIDE_TIME,
       container: this._carousel.getRootElement(),
-      startIndex: this._formationDropdown.getIndex(),
+      startIndex: Math.max(0, this._formationDropdown.getIndex()),
       preventActionWhenRunning,
     });
     this._carousel.setup(properties);
   }
 
-  /** From now on the dropdown follows the carousel. */
+  /** From now on the dropdown follows the carousel. Only fingers that work the carousel need a rest. */
   handleFormationCarousel(): void {
     this._carousel.afterChange((index) => {
+      if (index === this._formationDropdown.getIndex()) return;
       this._formationDropdown.setIndex(index);
       this.setInteractionState(false);
       window.clearTimeout(this.restTimer);
@@ -166,8 +167,10 @@ export class QVSquadActionsView extends KXTargetActionView {
     this.pictures = [];
   }
 
+  /** The squad's formation, or the user's choice; -1 for one that isn't in the list. */
   setCurrentFormation(index: number): void {
-    this._carousel.goTo(index);
+    this._formationDropdown.setIndex(index);
+    if (index >= 0) this._carousel.goTo(index);
     this.__leftArrow.style.visibility = index > 0 ? '' : 'hidden';
     this.__rightArrow.style.visibility = index < this.pictures.length - 1 ? '' : 'hidden';
   }

@@ -9,6 +9,7 @@ import { confirm, tell } from '../../ui/popups/messages.ts';
 import { controllers, factories, repositories, services, utils } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVSquadBuilderViewController } from '../builder/QVSquadBuilderViewController.ts';
+import type { QVSquadFormationDTO } from '../../items/squads/QVSquadFormationDTO.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import { createSquadScreen } from '../overview/createSquadScreen.ts';
 import { saveQuietly, tellUnsaved } from '../saveSquad.ts';
@@ -39,6 +40,8 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
   };
   private _inSquadContext = false;
   private _squad: QVSquadEntity | undefined;
+  /** The formations that the user has chosen for squads whose players are on their way. */
+  private readonly choices = new Map<QVSquadEntity, QVSquadFormationDTO>();
   /** An action runs to its end before the next one begins, however often the buttons are tapped. */
   private readonly work = new OneAtATime();
 
@@ -147,31 +150,37 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
   }
 
   private getFormationIndex(): number {
-    const name = this._squad?.getFormation()?.name;
-    const index = this._formations.findIndex(({ value }) => value === name);
-    return Math.max(0, index);
+    const squad = this._squad;
+    const formation = squad && (this.choices.get(squad) ?? squad.getFormation());
+    return this._formations.findIndex(({ value }) => value === formation?.name);
   }
 
   private showFormation(): void {
-    const index = this.getFormationIndex();
-    this.getView().setCurrentFormation(index);
-    this.getView().getFormationDropdown().setIndex(index);
+    this.getView().setCurrentFormation(this.getFormationIndex());
   }
 
   private _eSquadUpdated(): void {
     if (!this._squad || !this.isViewDisplayed()) return;
     this.showButtons();
-    if (this._inSquadContext) this.showFormation();
-    else this.onDataChange.notify();
+    this.showFormation();
+    if (!this._inSquadContext) this.onDataChange.notify();
   }
 
+  /** The latest choice counts, also when the user has gone on before the players are there. */
   private async _eFormationChanged(_view: object, _event: string, { index }: FormationChange): Promise<void> {
     const squad = this._squad;
     const formation = repositories.Squad.getFormation(String(this._formations[index]?.value));
-    if (!squad || !formation || squad.getFormation()?.id === formation.id) return;
+    if (!squad || !formation || index === this.getFormationIndex()) return;
+    const isOnItsWay = this.choices.has(squad);
+    this.choices.set(squad, formation);
+    if (isOnItsWay) return;
     const loaded = await this.load(squad);
-    if (squad !== this._squad) return; // the user has gone on to another one
-    loaded?.setFormation(formation);
+    loaded?.setFormation(this.choices.get(squad) ?? formation);
+    this.choices.delete(squad);
+    if (squad !== this._squad || !this.isViewDisplayed()) {
+      if (loaded) void saveQuietly(loaded);
+      return;
+    }
     if (!loaded) this.showFormation();
     else if (!this._inSquadContext) this.onDataChange.notify();
   }
@@ -192,15 +201,20 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
     return undefined;
   }
 
-  /** Answers whether the squad could be saved. Where it couldn't, the user has been told. */
-  private async save(squad: QVSquadEntity): Promise<boolean> {
+  /**
+   * Answers whether the squad could be saved. Where it couldn't, the user has been told. `failure` names what the save was for:
+   * the app goes on sending the squad, but not that.
+   */
+  private async save(squad: QVSquadEntity, failure?: string): Promise<boolean> {
     const { success, status } = await resultOf(this._vm.saveSquad(squad));
-    if (!success) tellUnsaved(squad, status);
-    return success;
+    if (success) return true;
+    if (failure && squad.hasUnsavedChanges()) tell(NEGATIVE, failure);
+    else tellUnsaved(squad, status);
+    return false;
   }
 
   private async makeActive(squad: QVSquadEntity): Promise<void> {
-    if (!(await this.save(squad))) return;
+    if (!(await this.save(squad, 'notification.squad.setActiveFailed'))) return;
     const { success, status, isExplained } = await resultOf(this._vm.setActiveSquad(squad.getId()));
     if (!success) {
       if (!isExplained) getAppMain().getNetworkErrorController().handleStatus(status);
@@ -237,14 +251,16 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
       title: Localization.localize('renamesquad.title', [formerName]),
       buttonLabel: Localization.localize('common.dialog.ok'),
     });
-    if (name === undefined || !(await this.save(squad))) return;
+    if (name === undefined || name === formerName) return;
+    if (!(await this.save(squad, 'notification.squad.renameFailed'))) return;
     const answer = await resultOf(this._vm.renameSquad(squad.getId(), name));
     if (!answer.success) {
       if (!answer.isExplained) tellNameRefusal(answer);
       return;
     }
     if (answer.data?.squad) squad.setName(answer.data.squad.getName(), []);
-    this.getNavigationController()?.setNavigationTitle(squad.getName());
+    const stack = this.getNavigationController();
+    stack?.setNavigationTitle(stack.getNavigationTitle()); // a list beside the panel has a title of its own
     tell(NEUTRAL, 'notification.squad.renamed');
   }
 
@@ -253,7 +269,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
     const { data } = await resultOf(services.Squad.requestSquadList());
     const defaultName = TextUtils.createSquadNameCopy(squad.getName() || BLANK_STR, data?.squads ?? []);
     const name = await askSquadName({ defaultName });
-    if (name === undefined || !(await this.save(squad))) return;
+    if (name === undefined || !(await this.save(squad, 'notification.squad.copyFailed'))) return;
     const answer = await resultOf(this._vm.copySquad(squad.getId(), name));
     if (!answer.success) {
       tellSquadRefusal(answer);

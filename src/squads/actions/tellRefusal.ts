@@ -6,17 +6,17 @@ const { NEGATIVE } = UINotificationType;
 
 const codeOf = ({ status, error }: Outcome): number => error?.code ?? status;
 
-/** Says why the back end wouldn't take a squad's name. */
-export function tellNameRefusal(outcome: Outcome): void {
+/** Says why the back end wouldn't take a squad's name. `failure` is for all other reasons. */
+export function tellNameRefusal(outcome: Outcome, failure = 'popup.body.genericError'): void {
   const code = codeOf(outcome);
   if (code === BrixErrorCode.NAME_EXISTS) tell(NEGATIVE, 'popup.error.duplicateSquadName');
   else if (code === BrixErrorCode.PROFANITY) tell(NEGATIVE, 'popup.error.profanity');
-  else tell(NEGATIVE, 'popup.body.genericError');
+  else tell(NEGATIVE, failure);
 }
 
 /** Says why the back end wouldn't take a new squad, unless the user knows. */
-export function tellSquadRefusal(outcome: Outcome & { readonly isExplained: boolean }): void {
+export function tellSquadRefusal(outcome: Outcome & { readonly isExplained: boolean }, failure?: string): void {
   if (outcome.isExplained || handleCritical(outcome)) return;
   if (codeOf(outcome) === BrixErrorCode.PERMISSION_DENIED) tell(NEGATIVE, 'popup.error.squadsFull');
-  else tellNameRefusal(outcome);
+  else tellNameRefusal(outcome, failure);
 }

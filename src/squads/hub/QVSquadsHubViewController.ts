@@ -1,3 +1,4 @@
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { getAppMain, isPhone } from '../../core/appMain.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -87,16 +88,15 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
   private async gotoActiveSquadOverview(): Promise<void> {
     const { success, status, data } = await waitUnderShield(services.Squad.requestSquadByType(ACTIVE));
     if (success && data?.squad) this.push(createSquadScreen(data.squad));
-    else if (success || !this.handleCriticalStatus(status)) {
-      tell(UINotificationType.NEGATIVE, 'notification.squad.failedToLoad');
-    }
+    else if (success || status === HttpStatusCode.NOT_FOUND) await this.gotoSquadManagement(); // a club without any squad can have one there
+    else if (!this.handleCriticalStatus(status)) tell(UINotificationType.NEGATIVE, 'notification.squad.failedToLoad');
   }
 
   /** The list asks for the squads itself, should they not have come. */
   private async gotoSquadManagement(): Promise<void> {
     const { data } = await waitUnderShield(services.Squad.requestSquadList());
     const list = isPhone() ? new QVSquadListViewController() : new QVSquadListSplitViewController();
-    if (data?.squads.length) list.initWithSquads(data.squads);
+    if (data?.isWhole && data.squads.length > 0) list.initWithSquads(data.squads);
     else list.init();
     this.push(list);
   }

@@ -18,9 +18,7 @@ export class QVSquadListSplitViewController extends QVSplitViewController implem
     if (this.initialized) return;
     this.listController.initWithSquads(squads);
     if (squads.length > 0) {
-      const active = squads.find((squad) => squad.getId() === services.Squad.getActiveSquadId());
-      this.actionsController = createSquadActions(active, false);
-      this.addChildViewController(this.actionsController);
+      this.addActions(squads.find((squad) => squad.getId() === services.Squad.getActiveSquadId()));
     }
     this.init();
   }
@@ -54,13 +52,20 @@ export class QVSquadListSplitViewController extends QVSplitViewController implem
   selectListRow(sender: object, _position: number, squad: QVSquadEntity): void {
     if (sender !== this.listController) return;
     this.listController.getView().selectListRow(squad.getId());
-    this.actionsController?.setSquad(squad);
+    if (this.actionsController) this.actionsController.setSquad(squad);
+    else this.setRightController(this.addActions(squad));
   }
 
   override dealloc(): void {
     this.listController.dealloc();
     this.actionsController?.dealloc();
     super.dealloc();
+  }
+
+  private addActions(squad: QVSquadEntity | undefined): SquadActions {
+    this.actionsController = createSquadActions(squad, false);
+    this.addChildViewController(this.actionsController);
+    return this.actionsController;
   }
 
   private nSquadChanged(): void {

@@ -66,6 +66,16 @@ export class QVSquadListView extends KXTargetActionView {
     );
   }
 
+  /** For a list that couldn't be loaded. */
+  showUnavailable(): void {
+    const { Localization } = services;
+    this._regularSquads.setHeaderTitle(Localization.localize('infopanel.label.squads'));
+    this._regularSquads.displayEmptyMessage(
+      Localization.localize('squads.unavailable'),
+      Localization.localize('error.checkconnection'),
+    );
+  }
+
   selectListRow(squadId: number): void {
     this._regularSquads.selectCellBySquadId(squadId);
     this._conceptSquads.selectCellBySquadId(squadId);

@@ -29,6 +29,8 @@ export class QVSquadListViewController extends KXViewController<QVSquadListView>
   private readonly actionsViewModel = new QVSquadActionsViewModel();
   private viewModel: QVSquadListViewModel | undefined;
   private listDelegate: SquadListDelegate | undefined;
+  /** Whether the active squad has been selected, as it is at first. Who comes back from another one finds that one. */
+  private hasSelected = false;
 
   initWithSquads(squads: readonly QVSquadEntity[]): void {
     if (this.initialized) return;
@@ -61,7 +63,7 @@ export class QVSquadListViewController extends KXViewController<QVSquadListView>
       getDefaultDispatcher().addObserver(SQUAD_SAVE, this, this.nSquadChanged);
       getDefaultDispatcher().addObserver(SQUAD_DELETE, this, this.nSquadDeleted);
     }
-    void this.generateSquadsList();
+    void this.generateSquadsList(this.hasSelected);
   }
 
   override viewWillDisappear(): void {
@@ -77,8 +79,7 @@ export class QVSquadListViewController extends KXViewController<QVSquadListView>
 
   /** After a deletion the active squad is selected, else the selection stays where it is. */
   refreshData(isDeletion: boolean): void {
-    if (isDeletion) this.viewModel?.resetCollection([]);
-    void this.generateSquadsList(isDeletion ? undefined : this.viewModel?.getIndex());
+    void this.generateSquadsList(!isDeletion);
   }
 
   override dealloc(): void {
@@ -87,16 +88,26 @@ export class QVSquadListViewController extends KXViewController<QVSquadListView>
     super.dealloc();
   }
 
-  /** Loads the list and selects the squad at the position or, without one, the active squad. */
-  private async generateSquadsList(position?: number): Promise<void> {
+  /** Loads the list and selects the active squad, unless another selection is to stay. What doesn't come isn't an empty list. */
+  private async generateSquadsList(keepsSelection: boolean): Promise<void> {
     this.getView().setInteractionState(false);
-    const { data } = await resultOf(services.Squad.requestSquadList());
-    this.viewModel ??= new QVSquadListViewModel();
-    this.viewModel.resetCollection([...(data?.squads ?? [])]);
-    if (position !== undefined && this.viewModel.get(position)) this.viewModel.setIndex(position);
-    else this.viewModel.setIndexBySquadId(services.Squad.getActiveSquadId());
-    if (this.isViewDisplayed()) this.showSquads(this.viewModel);
+    const { success, data } = await resultOf(services.Squad.requestSquadList());
+    if (data?.isWhole) this.takeSquads(data.squads, keepsSelection);
+    if (this.isViewDisplayed()) {
+      if (this.viewModel) this.showSquads(this.viewModel);
+      else this.getView().showUnavailable();
+      if (!success && this.viewModel) tell(UINotificationType.NEGATIVE, 'squads.unavailable');
+    }
     this.getView().setInteractionState(true);
+  }
+
+  private takeSquads(squads: readonly QVSquadEntity[], keepsSelection: boolean): void {
+    this.viewModel ??= new QVSquadListViewModel();
+    const selected = keepsSelection ? this.viewModel.current() : undefined;
+    const isThere = selected !== undefined && squads.includes(selected);
+    this.viewModel.resetCollection([...squads]);
+    this.viewModel.setIndexBySquadId(isThere ? selected.getId() : services.Squad.getActiveSquadId());
+    this.hasSelected = true;
   }
 
   private showSquads(viewModel: QVSquadListViewModel): void {

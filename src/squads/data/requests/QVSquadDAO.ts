@@ -3,7 +3,7 @@ import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import type { JWAuthenticationService } from '../../../backend/session/JWAuthenticationService.ts';
 import type { QVItemDomainRepository } from '../../../items/piles/QVItemDomainRepository.ts';
 import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.ts';
-import { readList } from '../../../items/records/reading/readValues.ts';
+import { makeRecords } from '../../../items/reference/makeRecords.ts';
 import {
   readObjectiveUpdates,
   type ActionAnswer,
@@ -172,7 +172,7 @@ export class QVSquadDAO extends QVGameDAO {
 
   getSquadList(): Load<SquadList> {
     return this._ask<SquadListAnswer, SquadList>({ path: '/squad/list', turn }, (body) => ({
-      squads: readList(body?.squad).map((record) => this.createSquadWithRepoItems(record)),
+      squads: makeRecords(body?.squad, (record) => this.createSquadWithRepoItems(record)),
       activeSquadId: body?.activeSquadId ?? 0,
     }));
   }
@@ -180,7 +180,7 @@ export class QVSquadDAO extends QVGameDAO {
   getTOTWHistory(): Load<LoadedSquads> {
     const request = { path: '/featuredsquad/fullhistory', query: featureConsumer };
     return this._ask<{ featuredSquads?: readonly FeaturedSquadRecord[] }, LoadedSquads>(request, (body) => ({
-      squads: readList(body?.featuredSquads).map((record) => factories.Squad.createTOTWPartial(record)),
+      squads: makeRecords(body?.featuredSquads, (record) => factories.Squad.createTOTWPartial(record)),
     }));
   }
 

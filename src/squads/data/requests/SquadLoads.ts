@@ -13,6 +13,8 @@ import { QVTOTWSquadRepository } from './QVTOTWSquadRepository.ts';
 export interface ClubSquads extends SquadList {
   /** Whether there is no room for another one. */
   readonly listFull: boolean;
+  /** Whether the list has ever come. Before, the app knows only some of the squads. */
+  readonly isWhole: boolean;
 }
 
 export const ACTIVE = 'active';
@@ -24,6 +26,7 @@ const notSupported = { status: HttpStatusCode.BAD_REQUEST };
 export abstract class SquadLoads extends KXObject {
   private readonly teamsOfTheWeek = new QVTOTWSquadRepository();
   private activeSquadId = 0;
+  private hasList = false;
 
   constructor(protected readonly squadDao: QVSquadDAO) {
     super();
@@ -32,6 +35,7 @@ export abstract class SquadLoads extends KXObject {
   /** Forgets the user, and all that squads are made of. */
   reset(): void {
     this.activeSquadId = 0;
+    this.hasList = false;
     repositories.Squad.reset();
     this.teamsOfTheWeek.reset();
   }
@@ -124,13 +128,15 @@ export abstract class SquadLoads extends KXObject {
       if (!ids.includes(squad.getId())) repositories.Squad.removeSquad(personaId, squad.getId());
     }
     for (const squad of squads) repositories.Squad.set(personaId, squad);
+    this.hasList = true;
     repositories.Squad.setSquadListCacheTimestamp(Date.now(), maxAge || undefined);
     this.setActiveSquadId(activeSquadId);
   }
 
   private describeSquads(personaId: number): ClubSquads {
     const squads = repositories.Squad.getSquads(personaId);
-    return { activeSquadId: this.activeSquadId, listFull: squads.length >= this.getMaxSquads(), squads };
+    const listFull = squads.length >= this.getMaxSquads();
+    return { activeSquadId: this.activeSquadId, listFull, isWhole: this.hasList, squads };
   }
 
   protected async _loadSquad(squadId: number, personaId?: number): Promise<QVServiceResponseDTO<LoadedSquad>> {
