@@ -89,22 +89,21 @@ test('on a tablet the list stays beside the pitch', async () => {
   expect(getRows()[1]!.classList).toContain('selected');
 });
 
-test('is copied once, as long as there is room', async () => {
+test('is copied once, and without room for it the user hears why not', async () => {
   document.body.className = 'phone';
-  vi.spyOn(services.Squad, 'getMaxSquads').mockReturnValue(4);
+  game.world.settings.set('squadSlots', 4);
   await open(new QVTOTWSquadOverviewViewController());
   const button = find<HTMLButtonElement>('.copy-squad-icon');
-  await vi.waitFor(() => expect(button.disabled).toBe(false));
   for (let times = 0; times < 3; times += 1) tap(button);
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.squad.created']));
   expect(game.club.squads.squads.size).toBe(4);
-  await vi.waitFor(() => expect(button.disabled).toBe(true));
+  tap(button);
+  await vi.waitFor(() => expect(toasts).toContain('*popup.error.squadsFull'));
 });
 
 test('says so when it cannot be copied', async () => {
   document.body.className = 'phone';
   await open(new QVTOTWSquadOverviewViewController());
-  await vi.waitFor(() => expect(find<HTMLButtonElement>('.copy-squad-icon').disabled).toBe(false));
   game.world.faults.add({ path: '/squad', method: 'POST', status: 409 });
   tap(find('.copy-squad-icon'));
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.squad.copyFailed']));

@@ -1,17 +1,15 @@
-import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType, UISlotInteractionState } from '../../core/constants/interfaceEnums.ts';
 import { confirm, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { services, utils } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';
+import { tellSquadRefusal } from '../actions/tellRefusal.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import { QVSquadOverviewViewController } from '../overview/QVSquadOverviewViewController.ts';
 import type { SlotSelection } from '../pitch/QVSquadPitchView.ts';
 import { QVTOTWHistoryViewModel } from './QVTOTWHistoryViewModel.ts';
 import { QVTOTWSquadListViewController } from './QVTOTWSquadListViewController.ts';
 import { QVTOTWSquadOverviewView } from './QVTOTWSquadOverviewView.ts';
-
-const { NEGATIVE, POSITIVE } = UINotificationType;
 
 /** On tablets the earlier teams have their place beside the pitch. */
 interface HistoryPlace extends KXViewController {
@@ -46,8 +44,6 @@ export class QVTOTWSquadOverviewViewController extends QVSquadOverviewViewContro
     const banner = this.getView().getSummaryPanel();
     banner.getHistoryButton().addTarget(this, this.eHistorySelected, EventType.TAP);
     banner.getCopyButton().addTarget(this, this.eCopySquadSelected, EventType.TAP);
-    banner.setCanCopySquad(false);
-    void this._checkSquadListFull();
     super.viewDidAppear();
   }
 
@@ -75,11 +71,6 @@ export class QVTOTWSquadOverviewViewController extends QVSquadOverviewViewContro
     if (this._squad?.getSlot(selection.slotIndex).isValid()) super._eItemTap(view, event, selection);
   }
 
-  private async _checkSquadListFull(): Promise<void> {
-    const { success, data } = await resultOf(services.Squad.requestSquadList());
-    if (success && data) this.getView().getSummaryPanel().setCanCopySquad(!data.listFull);
-  }
-
   private eHistorySelected(): void {
     this.getView().clearSlotInteractionState(UISlotInteractionState.SELECTED);
     const parent = this.getParentViewController();
@@ -101,9 +92,8 @@ export class QVTOTWSquadOverviewViewController extends QVSquadOverviewViewContro
   }
 
   private async copy(squad: QVSquadEntity): Promise<void> {
-    const { success } = await waitUnderShield(services.Squad.duplicate(squad));
-    if (success) tell(POSITIVE, 'notification.squad.created');
-    else tell(NEGATIVE, 'notification.squad.copyFailed');
-    void this._checkSquadListFull();
+    const answer = await waitUnderShield(services.Squad.duplicate(squad));
+    if (answer.success) tell(UINotificationType.POSITIVE, 'notification.squad.created');
+    else tellSquadRefusal(answer, 'notification.squad.copyFailed');
   }
 }

@@ -38,10 +38,6 @@ export class QVTOTWSummaryBannerView extends QVSquadSummaryBannerView {
     return undefined;
   }
 
-  setCanCopySquad(on: boolean): void {
-    this._copyButton.setInteractionState(on);
-  }
-
   getCopyButton(): QVImageButtonControl {
     return this._copyButton;
   }
