@@ -219,7 +219,8 @@ export class QVSquadBuilderViewController extends KXViewController<QVSquadBuilde
     const candidates = await this.findCandidates();
     if (!formation || !candidates) return;
     const { PopupManager } = utils;
-    if (candidates.length === 0) PopupManager.showAlert(PopupManager.Alerts.SQUAD_BUILDER_NO_RESULTS);
+    if (candidates.length === 0 && this.useConceptPlayers) tell(NEUTRAL, 'popup.title.noSquadBuilderResults');
+    else if (candidates.length === 0) PopupManager.showAlert(PopupManager.Alerts.SQUAD_BUILDER_NO_RESULTS);
     else if (this.squad) await this.fillSquad(this.squad, formation, candidates);
     else await this.createSquad(formation, candidates);
   }
@@ -250,8 +251,14 @@ export class QVSquadBuilderViewController extends KXViewController<QVSquadBuilde
   ): Promise<void> {
     const keptSquad = this.replacePlayers ? undefined : squad;
     const lineup = this.squadBuilder.buildSquad(formation.name, candidates, this.ignorePosition, keptSquad);
+    const describe = () => [squad.getFormation()?.name, ...squad.getPlayers().map(({ item }) => item.id)].join();
+    const before = describe();
     squad.setPlayers(lineup, this.replacePlayers);
     squad.setFormation(formation);
+    if (describe() === before) {
+      tell(NEUTRAL, 'notification.squad.nobodyAdded');
+      return;
+    }
     if (await saveSquad(squad, this.challenge)) tell(NEUTRAL, 'notification.squad.updated');
     this.dismissSquadBuilder();
   }
