@@ -114,7 +114,7 @@ export class QVTacticsEditSlotPopupViewController extends BasePopupViewControlle
     }
     const answer = askInPopup({
       title: Localization.localize('tactics.popup.deleteTactic.title'),
-      body: Localization.localize('tactics.popup.deleteTactic.body'),
+      body: Localization.localize('tactics.popup.deleteTactic.body', [tactic.name]),
       isLoss: true,
       confirm: Localization.localize('tactics.button.deleteTactic'),
       cancel: Localization.localize('common.dialog.cancel'),
