@@ -170,6 +170,13 @@ export class QVSquadOverviewView extends KXTargetActionView implements SlotDragO
     for (const slot of this.slotViews) slot.removeClass(state);
   }
 
+  /** Nothing opens for someone on the pitch. */
+  openDockOf(index: number): void {
+    const holds = (dock?: QVSquadSlotDockView) => dock?.getSlotViews().some((slot) => slot.getIndex() === index);
+    if (holds(this._leftDock)) this._shelf.openDock(DropAreas.LEFT_DOCK);
+    else if (holds(this._rightDock)) this._shelf.openDock(DropAreas.RIGHT_DOCK);
+  }
+
   closeDocks(): void {
     this._shelf.closeDocks();
   }

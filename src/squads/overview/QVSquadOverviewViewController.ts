@@ -70,8 +70,10 @@ export class QVSquadOverviewViewController<
     this.overviewDelegate = delegate;
   }
 
+  /** On the bench, too, one sees whose place it is. */
   selectSlot(index: number): void {
     this.getView().selectSlot(index);
+    this.getView().openDockOf(index);
   }
 
   /** Shows the squad again, after it has been changed elsewhere. */

@@ -215,6 +215,7 @@ export class QVDragDropUtils extends KXObject {
     this.currentItem?.addEventListener(EventType.TOUCHCANCEL, this.onRelease);
     document.addEventListener(EventType.MOUSEMOVE, this.onMove);
     document.addEventListener(EventType.MOUSEUP, this.onRelease);
+    window.addEventListener('resize', this.onResize);
   }
 
   private stopFollowing(): void {
@@ -223,6 +224,7 @@ export class QVDragDropUtils extends KXObject {
     this.currentItem?.removeEventListener(EventType.TOUCHCANCEL, this.onRelease);
     document.removeEventListener(EventType.MOUSEMOVE, this.onMove);
     document.removeEventListener(EventType.MOUSEUP, this.onRelease);
+    window.removeEventListener('resize', this.onResize);
     this.currentItem?.parentElement?.classList.remove(STYLES.slotInteraction);
     window.cancelAnimationFrame(this.nextFrame);
     this.nextFrame = 0;
@@ -251,6 +253,9 @@ export class QVDragDropUtils extends KXObject {
     const isCancelled = event.type === EventType.TOUCHCANCEL;
     this.release(isCancelled || !this.isUncovered(pointer) ? undefined : pointer);
   };
+
+  /** When the phone is turned, all slots are elsewhere, and what lies under the finger isn't what it was brought to. */
+  private readonly onResize = (): void => this.cancelDrag();
 
   /** The finger or the mouse that drags, when the event is about it. */
   private findPointer(event: PressEvent): Pointer | undefined {
