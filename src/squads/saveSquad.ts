@@ -27,10 +27,10 @@ export async function saveQuietly(squad: QVSquadEntity): Promise<boolean> {
   return status !== HttpStatusCode.NOT_FOUND;
 }
 
-/** What the back end has refused is undone; anything else is still to be saved. */
-export function tellUnsaved(squad: QVSquadEntity, status: number): void {
+/** What the back end has refused is undone, and `refusal` says so; anything else is still to be saved. */
+export function tellUnsaved(squad: QVSquadEntity, status: number, refusal = 'notification.squad.failedToSave'): void {
   if (status === HttpStatusCode.NOT_FOUND) tell(NEGATIVE, 'notification.squad.deletedElsewhere');
   else if (squad.hasUnsavedChanges()) tell(NEGATIVE, 'popup.error.activesquad.SaveFailed');
   else if (status === HttpStatusCode.PRECONDITION_FAILED) tell(NEUTRAL, 'notification.squad.changedElsewhere');
-  else tell(NEGATIVE, 'notification.squad.failedToSave');
+  else tell(NEGATIVE, refusal);
 }

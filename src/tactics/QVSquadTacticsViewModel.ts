@@ -9,9 +9,10 @@ import type { QVSquadEntity, SquadChange } from '../squads/data/records/QVSquadE
 import type { QVSquadSlotEntity } from '../squads/data/records/QVSquadSlotEntity.ts';
 import type { TacticRemoval } from '../squads/data/requests/QVSquadDAO.ts';
 import type { QVSquadService } from '../squads/data/requests/QVSquadService.ts';
-import type { QVSquadTacticsEntity } from '../squads/data/tactics/QVSquadTacticsEntity.ts';
+import { QVSquadTacticsEntity } from '../squads/data/tactics/QVSquadTacticsEntity.ts';
 import { TacticsProfileSlot, TacticState } from '../squads/data/tactics/tacticEnums.ts';
 import { QVViewModel } from '../ui/base/QVViewModel.ts';
+import { restoreTactic } from './slots/tacticChanges.ts';
 
 /** What has changed, with the values as they are now. */
 export interface TacticsUpdate extends Pick<SquadChange, 'chemistry' | 'rating' | 'slots' | 'type' | 'tactics'> {
@@ -26,6 +27,8 @@ export interface TacticsUpdate extends Pick<SquadChange, 'chemistry' | 'rating' 
 export class QVSquadTacticsViewModel extends QVViewModel {
   readonly onDataUpdated = new KXObservable<[update: TacticsUpdate]>();
   private squad: QVSquadEntity | undefined;
+  /** What tactics were before the user tried a preset on them. */
+  private readonly untried = new Map<QVSquadTacticsEntity, QVSquadTacticsEntity>();
   private selectedMentalityId: TacticsProfileSlot = TacticsProfileSlot.TACTICS_SLOT_1;
   private selectedSlotId = 0;
   /** Tactics keep what they are given, so another choice is another value. */
@@ -171,8 +174,14 @@ export class QVSquadTacticsViewModel extends QVViewModel {
     return this.service.getManagerPresetById(managerId);
   }
 
+  /** Has a tactic be again what it is now, should the user leave without saving. */
+  keepUntilSaved(profile: QVSquadTacticsEntity): void {
+    if (!this.untried.has(profile)) this.untried.set(profile, QVSquadTacticsEntity.clone(profile));
+  }
+
   /** The squad goes along with what it plays. */
   saveModifiedMentalities(): ServiceResult<undefined> {
+    this.untried.clear();
     if (this.squad) return this.block(this.service.save(this.squad));
     return answerAtOnce(createResult<undefined>());
   }
@@ -184,9 +193,18 @@ export class QVSquadTacticsViewModel extends QVViewModel {
 
   override dealloc(): void {
     super.dealloc();
+    for (const [profile, kept] of this.untried) if (this.getSlotById(profile.id) === profile) this.undo(profile, kept);
+    this.untried.clear();
     this.squad?.onDataUpdated.unobserve(this);
     this.squad = undefined;
     this.onDataUpdated.dealloc();
+  }
+
+  /** The preset may have been saved with the squad, when the phone was put away. */
+  private undo(profile: QVSquadTacticsEntity, kept: QVSquadTacticsEntity): void {
+    const isSaved = !profile.isModified();
+    restoreTactic(profile, kept);
+    if (isSaved) profile.setModified(true);
   }
 
   private getSelectedPosition(): PlayerPosition {

@@ -107,7 +107,7 @@ test('a new manager brings tactics along, unless the user has asked not to hear 
   tap(getRows()[0]!.querySelector('.btnAction')!);
   expect(controllers.openManagerPreset).toHaveBeenCalledWith(squad.getManager().item, squad, true);
   stack.dealloc();
-  services.UserSettings.setSessionItem('DONT_SHOW_APPLY_PRESET_POPUP', 'true');
+  services.UserSettings.setUserItem('DONT_SHOW_APPLY_PRESET_POPUP', 'true');
   await show(MANAGER);
   tap(getRows()[0]!.querySelector('.btnAction')!);
   expect(controllers.openManagerPreset).toHaveBeenCalledOnce();

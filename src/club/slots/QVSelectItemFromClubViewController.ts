@@ -270,7 +270,7 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
     const filters = this.getFilters();
     if (filters) this.getNavigationController()?.popToViewController(filters, true);
     const { DONT_SHOW_APPLY_PRESET_POPUP } = UserSettingsKey;
-    const isUnwanted = services.UserSettings.getSessionItem(DONT_SHOW_APPLY_PRESET_POPUP) === 'true';
+    const isUnwanted = services.UserSettings.getUserItem(DONT_SHOW_APPLY_PRESET_POPUP) === 'true';
     if (item.isManager() && !isUnwanted) controllers.openManagerPreset(item, squad, true);
   }
 

@@ -18,7 +18,7 @@ export const warnings: readonly Warning[] = [
     id: 'managerPresetWarningEnabled',
     label: 'more.managerPresetWarningEnabled',
     flag: UserSettingsKey.DONT_SHOW_APPLY_PRESET_POPUP,
-    store: 'run',
+    store: 'user',
   },
   {
     id: 'zdcStorageWarningEnabled',

@@ -1,6 +1,7 @@
 import { KXView } from '../../ui/base/KXView.ts';
 import { el } from '../../ui/base/el.ts';
 import { Glides } from '../pitch/Glides.ts';
+import { TapArea } from '../../ui/controls/carousel/TapArea.ts';
 import type { Pointer } from '../pitch/QVDragDropUtils.ts';
 import type { QVSquadPitchView } from '../pitch/QVSquadPitchView.ts';
 import { QVSquadSlotDockView } from './QVSquadSlotDockView.ts';
@@ -20,6 +21,8 @@ interface Shelved {
  */
 export class DockShelf extends KXView {
   private __tabs!: HTMLElement;
+  private __handle!: HTMLElement;
+  private handleArea: TapArea | undefined;
   private readonly docks = new Map<string, Shelved>();
   private readonly glides = new Glides();
   /** Where the tabs are while a card is dragged, each and all. */
@@ -31,6 +34,8 @@ export class DockShelf extends KXView {
   private reachedArea: string | undefined;
   private holdTimer = 0;
   private openArea: string | undefined;
+  /** The dock that the handle opens. */
+  private lastArea = '';
 
   constructor(
     private readonly pitch: QVSquadPitchView,
@@ -41,7 +46,14 @@ export class DockShelf extends KXView {
   }
 
   protected override _generate(): HTMLElement {
-    return el('div.qv-squad-dock-shelf', (this.__tabs = el('div.qv-squad-dock-shelf--tabs')));
+    this.__handle = el('div.qv-squad-dock-shelf--handle', { ariaHidden: 'true' }); // the tabs do the same
+    return el('div.qv-squad-dock-shelf', (this.__tabs = el('div.qv-squad-dock-shelf--tabs', this.__handle)));
+  }
+
+  override init(): void {
+    super.init();
+    this.handleArea = new TapArea(this.__handle, () => this.toggleDock(this.openArea ?? this.lastArea));
+    this.__handle.addEventListener('touchmove', this.onPull, { passive: true });
   }
 
   /** A tab without a dock is for its owner to listen to. */
@@ -52,11 +64,19 @@ export class DockShelf extends KXView {
 
   addDock(area: string, dock: QVSquadSlotDockView, tab: QVSquadTabButtonControl): void {
     this.docks.set(area, { dock, tab });
+    this.lastArea ||= area;
     tab.setArrowDirection('up');
     this.addTab(tab);
     this.addSubview(dock);
     this.layoutSubviews();
   }
+
+  /** The handle goes where it is drawn. */
+  private readonly onPull = ({ changedTouches: [touch] }: TouchEvent): void => {
+    const { top, bottom } = this.__handle.getBoundingClientRect();
+    if (touch && touch.clientY < top) this.openDock(this.lastArea);
+    else if (touch && touch.clientY > bottom) this.closeDocks();
+  };
 
   /** Opens the dock or, when it is open, closes it. */
   toggleDock(area: string): void {
@@ -109,6 +129,7 @@ export class DockShelf extends KXView {
 
   override dealloc(): void {
     this.leaveTab();
+    this.handleArea?.dealloc();
     this.glides.dealloc();
     for (const { dock, tab } of this.docks.values()) {
       dock.dealloc();
@@ -141,6 +162,7 @@ export class DockShelf extends KXView {
 
   private setOpenArea(openArea: string | undefined): void {
     this.openArea = openArea;
+    this.lastArea = openArea ?? this.lastArea;
     for (const [area, { tab }] of this.docks) tab.setArrowDirection(area === openArea ? 'down' : 'up');
   }
 

@@ -4,40 +4,61 @@ import { tell } from '../../ui/popups/messages.ts';
 import type { QVTacticsProfileVO } from '../../items/squads/QVTacticsProfileVO.ts';
 import { getLineHeightFromDefensiveStyle } from '../../items/squads/tacticStyles.ts';
 import { repositories } from '../../registries.ts';
-import type { QVSquadTacticsEntity } from '../../squads/data/tactics/QVSquadTacticsEntity.ts';
+import { QVSquadTacticsEntity } from '../../squads/data/tactics/QVSquadTacticsEntity.ts';
 import { TacticState } from '../../squads/data/tactics/tacticEnums.ts';
+import { tellUnsaved } from '../../squads/saveSquad.ts';
 import type { QVSquadTacticsViewModel } from '../QVSquadTacticsViewModel.ts';
 
-const { NEGATIVE, NEUTRAL, POSITIVE } = UINotificationType;
+const { NEUTRAL, POSITIVE } = UINotificationType;
 
-interface NameSave {
-  readonly success: boolean;
-  /** The back end has put another name in place of one that it doesn't allow. */
-  readonly isCleaned: boolean;
+/** What the user is told of a change. */
+interface ChangeTexts {
+  readonly done: string;
+  readonly refused: string;
 }
 
-export async function saveName(
+/**
+ * Changes a tactic, saves it, and tells the user how that went. What can't be saved yet stays, as the app goes on sending it;
+ * what is refused is undone. Answers whether the change holds.
+ */
+export async function changeTactic(
   viewModel: QVSquadTacticsViewModel,
   tactic: QVSquadTacticsEntity,
-  name: string,
-): Promise<NameSave> {
-  tactic.setCustomName(name);
-  const { success } = await resultOf(viewModel.saveModifiedMentalities());
-  return { success, isCleaned: success && tactic.name !== name };
-}
-
-/** Puts a tactic into use under a name, and tells the user how that went. */
-export async function saveNewTactic(
-  viewModel: QVSquadTacticsViewModel,
-  tactic: QVSquadTacticsEntity,
-  name: string,
-  doneKey: string,
+  change: () => void,
+  { done, refused }: ChangeTexts,
 ): Promise<boolean> {
-  const { success, isCleaned } = await saveName(viewModel, tactic, name);
-  if (isCleaned) tell(NEUTRAL, 'notification.tactics.profanity');
-  if (success) tell(POSITIVE, doneKey);
-  else tell(NEGATIVE, 'notification.applyPreset.createFailed');
-  return success;
+  const squad = viewModel.getSquad();
+  if (!squad) return false;
+  const kept = QVSquadTacticsEntity.clone(tactic);
+  change();
+  const { success, status } = await resultOf(viewModel.saveModifiedMentalities());
+  if (success) tell(POSITIVE, done);
+  else tellUnsaved(squad, status, refused);
+  const holds = success || squad.hasUnsavedChanges();
+  if (!holds) restoreTactic(tactic, kept);
+  return holds;
+}
+
+/** The same for a tactic that gets a name. The back end may put another one in its place. */
+export async function nameTactic(
+  viewModel: QVSquadTacticsViewModel,
+  tactic: QVSquadTacticsEntity,
+  name: string,
+  texts: ChangeTexts,
+  change?: () => void,
+): Promise<boolean> {
+  const holds = await changeTactic(
+    viewModel,
+    tactic,
+    () => {
+      change?.();
+      tactic.setCustomName(name);
+    },
+    texts,
+  );
+  if (holds && !tactic.isCustomized()) tactic.setCustomized(true); // the slot is in use, also before it is saved
+  if (holds && tactic.name !== name) tell(NEUTRAL, 'notification.tactics.profanity');
+  return holds;
 }
 
 /** A squad plays one of its tactics. */

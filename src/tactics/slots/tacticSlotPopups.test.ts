@@ -136,7 +136,7 @@ test("puts a manager's tactics into an empty slot under a new name", async () =>
 });
 
 test('the offer after a new manager can be switched off and on again', () => {
-  const isOff = (): string | null => services.UserSettings.getSessionItem('DONT_SHOW_APPLY_PRESET_POPUP');
+  const isOff = (): string | null => services.UserSettings.getUserItem('DONT_SHOW_APPLY_PRESET_POPUP');
   openManagerPreset(squad.getManager().item, squad, true);
   tap(find('.qv-tactics-preset-popup-view .checkmark'));
   expect(isOff()).toBe('true');

@@ -1,9 +1,8 @@
 import { services } from '../../../registries.ts';
-import { QVSquadTacticsEntity } from '../../../squads/data/tactics/QVSquadTacticsEntity.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import { BasePopupViewController } from '../../../ui/popups/BasePopupViewController.ts';
 import type { QVSquadTacticsViewModel } from '../../QVSquadTacticsViewModel.ts';
-import { restoreTactic, saveNewTactic } from '../tacticChanges.ts';
+import { nameTactic } from '../tacticChanges.ts';
 import { askTacticName } from '../tacticPopups.ts';
 import { QVTacticsSelectSlotPopupView, type TacticSlotChoice } from './QVTacticsSelectSlotPopupView.ts';
 
@@ -43,9 +42,10 @@ export class QVTacticsSelectSlotPopupViewController extends BasePopupViewControl
     const name = await askTacticName({ title: services.Localization.localize('popup.applyPreset.tacticName') });
     const profile = viewModel?.getSlotById(slotId);
     if (name === undefined || !viewModel || !profile) return;
-    const kept = QVSquadTacticsEntity.clone(profile);
-    const isCreated = await saveNewTactic(viewModel, profile, name, 'notification.applyPreset.createAndApplied');
-    if (isCreated) viewModel.setSelectedMentalityById(slotId);
-    else restoreTactic(profile, kept);
+    const texts = {
+      done: 'notification.applyPreset.createAndApplied',
+      refused: 'notification.applyPreset.createFailed',
+    };
+    if (await nameTactic(viewModel, profile, name, texts)) viewModel.setSelectedMentalityById(slotId);
   }
 }

@@ -3,7 +3,7 @@ import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { tell } from '../../../ui/popups/messages.ts';
 import { askInPopup } from '../../../ui/popups/askInPopup.ts';
 import { services } from '../../../registries.ts';
-import { QVSquadTacticsEntity } from '../../../squads/data/tactics/QVSquadTacticsEntity.ts';
+import type { QVSquadTacticsEntity } from '../../../squads/data/tactics/QVSquadTacticsEntity.ts';
 import type { SharedTactic } from '../../../squads/data/tactics/shareCode.ts';
 import type { Action } from '../../../ui/base/KXTargetActionView.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
@@ -12,12 +12,12 @@ import { BasePopupViewController } from '../../../ui/popups/BasePopupViewControl
 import type { QVSquadTacticsViewModel } from '../../QVSquadTacticsViewModel.ts';
 import { QVTacticsExportCodePopupViewController } from '../codes/QVTacticsExportCodePopupViewController.ts';
 import { QVTacticsImportCodePopupViewController } from '../codes/QVTacticsImportCodePopupViewController.ts';
-import { restoreTactic, saveName } from '../tacticChanges.ts';
+import { changeTactic, nameTactic } from '../tacticChanges.ts';
 import { askTacticName, replacePopup } from '../tacticPopups.ts';
 import { QVTacticsEditSlotPopupView } from './QVTacticsEditSlotPopupView.ts';
 
 const { DELETE, DUPLICATE, EXPORT, IMPORT, RENAME } = QVTacticsEditSlotPopupView.Events;
-const { NEGATIVE, NEUTRAL, POSITIVE } = UINotificationType;
+const { NEGATIVE, POSITIVE } = UINotificationType;
 
 /** Offers what can be done with one of a squad's tactics. Each choice goes on in a popup of its own. */
 export class QVTacticsEditSlotPopupViewController extends BasePopupViewController<QVTacticsEditSlotPopupView> {
@@ -58,22 +58,14 @@ export class QVTacticsEditSlotPopupViewController extends BasePopupViewControlle
     const { Localization } = services;
     const tactic = this.getTactic();
     if (!tactic) return;
-    const formerName = tactic.name;
     const name = await askTacticName({
-      defaultName: formerName,
+      defaultName: tactic.name,
       title: Localization.localize('popup.tactics.renameSlot'),
       buttonLabel: Localization.localize('tactics.button.renameTactic'),
     });
     if (name === undefined) return;
-    const { success, isCleaned } = await saveName(this.tacticsViewModel, tactic, name);
-    if (isCleaned) {
-      tell(NEUTRAL, 'notification.tactics.profanity');
-    } else if (success) {
-      tell(POSITIVE, 'notification.tactics.renameSlot');
-    } else {
-      tactic.setCustomName(formerName);
-      tell(NEGATIVE, 'notification.tactics.renameSlotFailed');
-    }
+    const texts = { done: 'notification.tactics.renameSlot', refused: 'notification.tactics.renameSlotFailed' };
+    await nameTactic(this.tacticsViewModel, tactic, name, texts);
   }
 
   private async _onDuplicateSlot(): Promise<void> {
@@ -92,15 +84,10 @@ export class QVTacticsEditSlotPopupViewController extends BasePopupViewControlle
     });
     const target = tacticsViewModel.getFirstEmptySlot();
     if (name === undefined || !target) return;
-    const kept = QVSquadTacticsEntity.clone(target);
-    tacticsViewModel.copyTacticsSlot(source.id, target.id);
-    const { success } = await saveName(tacticsViewModel, target, name);
-    if (success) {
-      tell(POSITIVE, 'notification.tactics.copySlot');
-    } else {
-      restoreTactic(target, kept);
-      tell(NEGATIVE, 'notification.tactics.copyFailed');
-    }
+    const texts = { done: 'notification.tactics.copySlot', refused: 'notification.tactics.copyFailed' };
+    await nameTactic(tacticsViewModel, target, name, texts, () =>
+      tacticsViewModel.copyTacticsSlot(source.id, target.id),
+    );
   }
 
   /** A squad can't do without tactics. The slot is emptied once the back end has emptied it. */
@@ -140,13 +127,14 @@ export class QVTacticsEditSlotPopupViewController extends BasePopupViewControlle
   }
 
   private async import(tactic: QVSquadTacticsEntity, shared: SharedTactic): Promise<void> {
-    tactic.setBuildUpRoroDezov(shared.buildup);
-    tactic.setDefensiveStyle(shared.defensive);
-    tactic.setDefensiveLineHeight(shared.lineHeight);
-    tactic.setFormation(shared.formation);
-    for (const [index, role] of shared.instructions.entries()) tactic.setInstructionsBySlotIndex(index, role);
-    const { success } = await resultOf(this.tacticsViewModel.saveModifiedMentalities());
-    if (success) tell(POSITIVE, 'notification.tactics.importSuccess');
-    else tell(NEGATIVE, 'notification.tactics.importFailed');
+    const texts = { done: 'notification.tactics.importSuccess', refused: 'notification.tactics.importFailed' };
+    const takeOver = (): void => {
+      tactic.setBuildUpRoroDezov(shared.buildup);
+      tactic.setDefensiveStyle(shared.defensive);
+      tactic.setDefensiveLineHeight(shared.lineHeight);
+      tactic.setFormation(shared.formation);
+      for (const [index, role] of shared.instructions.entries()) tactic.setInstructionsBySlotIndex(index, role);
+    };
+    await changeTactic(this.tacticsViewModel, tactic, takeOver, texts);
   }
 }

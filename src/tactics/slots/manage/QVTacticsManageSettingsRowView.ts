@@ -56,10 +56,6 @@ export class QVTacticsManageSettingsRowView extends KXTargetActionView {
     const formation = tactic.getFormation();
     this.clearCells();
     this.setName(tactic.name);
-    this.addCell(
-      Localization.localize('tactics.label.presetStyle'),
-      Localization.localize('tactics.label.presetStyle.custom'),
-    );
     if (formation) {
       const name = QVLocalizationUtil.formationDbNameToName(formation.name, Localization);
       this.addCell(Localization.localize('tactics.label.formation'), name);
@@ -82,7 +78,6 @@ export class QVTacticsManageSettingsRowView extends KXTargetActionView {
     this.addClass('empty');
     this.setName(BLANK_STR);
     this._optionsBtn.setInteractionState(false);
-    this.addCell(Localization.localize('tactics.label.presetStyle'), BLANK_STR);
     this.addCell(Localization.localize('tactics.label.formation'), BLANK_STR);
     this.addCell(Localization.localize('tactics.label.offensive'), BLANK_STR);
     this.addCell(Localization.localize('tactics.label.defensive'), BLANK_STR);

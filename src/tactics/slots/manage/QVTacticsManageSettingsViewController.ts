@@ -1,7 +1,7 @@
 import { isPhone } from '../../../core/appMain.ts';
 import { services } from '../../../registries.ts';
 import { TacticsViewController } from '../../TacticsViewController.ts';
-import { activateIfFirst, saveNewTactic } from '../tacticChanges.ts';
+import { activateIfFirst, nameTactic } from '../tacticChanges.ts';
 import { askTacticName, showPopup } from '../tacticPopups.ts';
 import { QVTacticsEditSlotPopupViewController } from './QVTacticsEditSlotPopupViewController.ts';
 import { QVTacticsManageSettingsRowView } from './QVTacticsManageSettingsRowView.ts';
@@ -56,7 +56,7 @@ export class QVTacticsManageSettingsViewController extends TacticsViewController
     const viewModel = this.tacticsViewModel; // gone when the user has left the screen in the meantime
     const tactic = viewModel?.getSlotByIndex(index);
     if (name === undefined || !viewModel || !tactic) return;
-    activateIfFirst(viewModel, tactic);
-    await saveNewTactic(viewModel, tactic, name, 'notification.tactics.createSlot');
+    const texts = { done: 'notification.tactics.createSlot', refused: 'notification.applyPreset.createFailed' };
+    await nameTactic(viewModel, tactic, name, texts, () => activateIfFirst(viewModel, tactic));
   }
 }

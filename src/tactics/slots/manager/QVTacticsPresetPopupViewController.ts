@@ -1,14 +1,11 @@
-import { resultOf } from '../../../core/base/resultOf.ts';
-import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../../core/constants/UserSettingsKey.ts';
-import { tell } from '../../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { repositories, services } from '../../../registries.ts';
 import { TacticsProfileSlot } from '../../../squads/data/tactics/tacticEnums.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import { BasePopupViewController } from '../../../ui/popups/BasePopupViewController.ts';
 import type { QVSquadTacticsViewModel } from '../../QVSquadTacticsViewModel.ts';
-import { activateIfFirst, applyPreset, saveNewTactic } from '../tacticChanges.ts';
+import { activateIfFirst, applyPreset, changeTactic, nameTactic } from '../tacticChanges.ts';
 import { askTacticName } from '../tacticPopups.ts';
 import type { QVTacticsPopupViewModel } from './QVTacticsPopupViewModel.ts';
 import { QVTacticsPresetPopupView, type PresetSlotChoice } from './QVTacticsPresetPopupView.ts';
@@ -108,10 +105,8 @@ export class QVTacticsPresetPopupViewController extends BasePopupViewController<
     if (slot === TacticsProfileSlot.SLOT_INVALID || this.isSaving || !viewModel || !tactic || !preset) return;
     this.isSaving = true;
     this.closePopup();
-    applyPreset(tactic, preset);
-    const { success } = await resultOf(viewModel.saveModifiedMentalities());
-    if (success) tell(UINotificationType.POSITIVE, 'notification.applyPreset.applied');
-    else tell(UINotificationType.NEGATIVE, 'notification.applyPreset.notApplied');
+    const texts = { done: 'notification.applyPreset.applied', refused: 'notification.applyPreset.notApplied' };
+    await changeTactic(viewModel, tactic, () => applyPreset(tactic, preset), texts);
     viewModel.dealloc();
   }
 
@@ -123,16 +118,21 @@ export class QVTacticsPresetPopupViewController extends BasePopupViewController<
     const name = await askTacticName({ title: services.Localization.localize('popup.applyPreset.renameTitle') });
     const tactic = viewModel.getSlotById(slotId);
     if (name !== undefined && tactic) {
-      applyPreset(tactic, preset);
-      activateIfFirst(viewModel, tactic);
-      await saveNewTactic(viewModel, tactic, name, 'notification.applyPreset.createAndApplied');
+      const texts = {
+        done: 'notification.applyPreset.createAndApplied',
+        refused: 'notification.applyPreset.createFailed',
+      };
+      await nameTactic(viewModel, tactic, name, texts, () => {
+        applyPreset(tactic, preset);
+        activateIfFirst(viewModel, tactic);
+      });
     }
     viewModel.dealloc();
   }
 
   private _onDontShowAgain(): void {
     const { UserSettings } = services;
-    const isOff = UserSettings.getSessionItem(DONT_SHOW_APPLY_PRESET_POPUP) === 'true';
-    UserSettings.setSessionItem(DONT_SHOW_APPLY_PRESET_POPUP, !isOff);
+    const isOff = UserSettings.getUserItem(DONT_SHOW_APPLY_PRESET_POPUP) === 'true';
+    UserSettings.setUserItem(DONT_SHOW_APPLY_PRESET_POPUP, !isOff);
   }
 }

@@ -65,7 +65,9 @@ export class QVTacticsProfileSelectPopupViewController extends BasePopupViewCont
     const body = services.Localization.localize('tactics.applyPreset.popup.body');
     const isConfirmed = askOnce(TACTICS_APPLY_PRESET_MESSAGE_DISPLAYED, { title, body });
     gPopupClickShield.closeActivePopup();
-    if (!(await isConfirmed) || !applyPreset(tactic, preset)) return;
+    if (!(await isConfirmed)) return;
+    tacticsViewModel.keepUntilSaved(tactic);
+    if (!applyPreset(tactic, preset)) return;
     tacticsViewModel.renewSelection();
     tell(UINotificationType.POSITIVE, 'tactics.applyPreset.popup.applied');
   }
