@@ -1,3 +1,4 @@
+import { EventType } from '../../ui/base/EventType.ts';
 import { KXView } from '../../ui/base/KXView.ts';
 import { el } from '../../ui/base/el.ts';
 import { Glides } from '../pitch/Glides.ts';
@@ -53,7 +54,7 @@ export class DockShelf extends KXView {
   override init(): void {
     super.init();
     this.handleArea = new TapArea(this.__handle, () => this.toggleDock(this.openArea ?? this.lastArea));
-    this.__handle.addEventListener('touchmove', this.onPull, { passive: true });
+    this._addListener(EventType.TOUCHEND, this.__handle, this.onPulled);
   }
 
   /** A tab without a dock is for its owner to listen to. */
@@ -70,13 +71,6 @@ export class DockShelf extends KXView {
     this.addSubview(dock);
     this.layoutSubviews();
   }
-
-  /** The handle goes where it is drawn. */
-  private readonly onPull = ({ changedTouches: [touch] }: TouchEvent): void => {
-    const { top, bottom } = this.__handle.getBoundingClientRect();
-    if (touch && touch.clientY < top) this.openDock(this.lastArea);
-    else if (touch && touch.clientY > bottom) this.closeDocks();
-  };
 
   /** Opens the dock or, when it is open, closes it. */
   toggleDock(area: string): void {
@@ -136,6 +130,13 @@ export class DockShelf extends KXView {
       tab.dealloc();
     }
     super.dealloc();
+  }
+
+  /** A dock goes where its handle is drawn. */
+  private onPulled({ changedTouches: [touch] }: TouchEvent): void {
+    const { top, bottom } = this.__handle.getBoundingClientRect();
+    if (touch && touch.clientY < top) this.openDock(this.lastArea);
+    else if (touch && touch.clientY > bottom) this.closeDocks();
   }
 
   /** While a dock is open the card may only be passing the tabs on its way there, so another one waits until it is held. */
