@@ -16,6 +16,7 @@ import { saveSquad } from '../../squads/saveSquad.ts';
 import { foreseeChemistry } from '../../squads/slot/foreseeChemistry.ts';
 import { isRefusedInGoal, isStarter } from '../../squads/slot/slots.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { forgetScrolling } from '../../ui/navigation/scrollPositions.ts';
 import { QVSwapComparePlayersViewController } from '../compare/QVSwapComparePlayersViewController.ts';
 import { QVPinnedItemViewController } from '../pinned/QVPinnedItemViewController.ts';
 import { QVClubSearchResultsView, type ChemistryOutlook } from '../search/QVClubSearchResultsView.ts';
@@ -268,7 +269,10 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
       if (isSaved) tell(POSITIVE, 'infopanel.label.swapped');
     });
     const filters = this.getFilters();
-    if (filters) this.getNavigationController()?.popToViewController(filters, true);
+    if (filters) {
+      forgetScrolling(filters.getView()); // the new player is at its top
+      this.getNavigationController()?.popToViewController(filters, true);
+    }
     const { DONT_SHOW_APPLY_PRESET_POPUP } = UserSettingsKey;
     const isUnwanted = services.UserSettings.getUserItem(DONT_SHOW_APPLY_PRESET_POPUP) === 'true';
     if (item.isManager() && !isUnwanted) controllers.openManagerPreset(item, squad, true);

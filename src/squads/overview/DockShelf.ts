@@ -86,6 +86,7 @@ export class DockShelf extends KXView {
     this.rearrange(time, () => {
       this.getOpenDock()?.close(undefined, time);
       shelved.dock.open(this.onArranged, time);
+      this.pitch.addClass('cramped');
     });
     this.setOpenArea(area);
   }
@@ -93,7 +94,10 @@ export class DockShelf extends KXView {
   closeDocks(): void {
     const dock = this.getOpenDock();
     if (!dock || this.isMoving()) return;
-    this.rearrange(QVSquadSlotDockView.MOVE_TIME, () => dock.close(this.onArranged));
+    this.rearrange(QVSquadSlotDockView.MOVE_TIME, () => {
+      dock.close(this.onArranged);
+      this.pitch.removeClass('cramped');
+    });
     this.setOpenArea(undefined);
   }
 

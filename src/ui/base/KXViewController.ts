@@ -263,6 +263,11 @@ export class KXViewController<View extends KXView = KXView> extends KXResponder 
     return undefined;
   }
 
+  /** Goes back inside the screen; answers false where there is no way back. */
+  stepBack(): boolean {
+    return this.asNavigationStack()?.goBack() ?? false;
+  }
+
   /** Opens the links inside the element in the system's browser. */
   decorateLinks(element: HTMLElement): void {
     this.stripLinks(element);

@@ -168,7 +168,7 @@ export class QVNavigationController extends KXViewController<QVNavigationContain
 
   /** Does what a tap on the back button does; answers false where there is no way back. */
   goBack(): boolean {
-    if (this.currentController?.asNavigationStack()?.goBack()) return true;
+    if (this.currentController?.stepBack()) return true;
     if (this.childViewControllers.length < 2) return false;
     this._eBackButtonTapped();
     return true;

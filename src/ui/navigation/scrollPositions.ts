@@ -41,6 +41,11 @@ export function keepScrolling(view: KXView): void {
   keepFocus(root);
 }
 
+/** Has a screen that has left the page come back at its top. */
+export function forgetScrolling(view: KXView): void {
+  positions.delete(view);
+}
+
 export function restoreScrolling(view: KXView): void {
   for (const { element, top, left } of positions.get(view) ?? []) {
     element.scrollTo({ top, left, behavior: 'instant' });

@@ -55,8 +55,9 @@ export class QVPaginatedItemListViewModel extends QVItemListViewModel {
     return this.isFull || this.length >= this.getPageStartIndex(page) + this.numItemsPerPage;
   }
 
+  /** Whoever comes from the page behind sees the end of this one. */
   previousPage(): QVItemEntity[] {
-    if (this.hasPreviousPage()) this.setIndex(this.getPageStartIndex(this.getCurrentPage() - 1));
+    if (this.hasPreviousPage()) this.setIndex(this.getPageStartIndex(this.getCurrentPage()) - 1);
     return this.getPageItems();
   }
 

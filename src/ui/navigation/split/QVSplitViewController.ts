@@ -88,6 +88,12 @@ export class QVSplitViewController extends KXViewController<QVSplitView> {
     this.getView().hideRightPanel(hide);
   }
 
+  /** The details go back before the list does. */
+  override stepBack(): boolean {
+    const panes = [this.rightController, this.leftController];
+    return panes.some((pane) => pane?.getView().getRootElement().checkVisibility() && pane.stepBack());
+  }
+
   override viewWillAppear(): void {
     super.viewWillAppear();
     this.leftController?.viewWillAppear();
