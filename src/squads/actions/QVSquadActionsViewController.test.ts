@@ -4,7 +4,7 @@ import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { plugins } from '../../platform/plugins.ts';
-import { services } from '../../registries.ts';
+import { repositories, services } from '../../registries.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
@@ -167,6 +167,29 @@ test('a squad that cannot be saved does not become the active one', async () => 
   expect(game.club.squads.activeId).toBe(findSquad('Night shift').getId());
 });
 
+test.each([
+  ['setActive', undefined, 'setActiveFailed'],
+  ['rename', 'Sunday side', 'renameFailed'],
+  ['copy', 'Second half', 'copyFailed'],
+])('%s tells that it has not happened while the squad cannot be saved', async (action, name, reason) => {
+  const squad = await open('Cup mornings', true);
+  squad.removeItemFromSlot(3);
+  const fault = { path: '/squad', method: 'PUT', status: 503 };
+  game.world.faults.add(fault);
+  tap(getButton(`infopanel.button.${action}`));
+  if (name) await enterName(name);
+  await vi.waitFor(() => expect(toasts).toEqual([`*notification.squad.${reason}`]));
+  expect(squad.hasUnsavedChanges()).toBe(true);
+});
+
+test('a name that stays is no other squad’s', async () => {
+  await open('Cup mornings');
+  tap(getButton('infopanel.button.rename'));
+  await enterName('Cup mornings');
+  await vi.waitFor(() => expect(find('.qv-rename-popup-view')).toBeNull());
+  expect([getChanges(game), game.dialogs, toasts]).toEqual([[], [], []]);
+});
+
 describe('another formation', () => {
   const choose = (index: number): void => {
     const picker = find<HTMLSelectElement>('.qv-squad-actions-view select');
@@ -184,6 +207,19 @@ describe('another formation', () => {
     await vi.waitFor(() => expect(game.club.squads.find(squad.getId()).formation).not.toBe(formation));
     expect(game.club.squads.find(squad.getId()).players.map(({ id }) => id)).toEqual(before);
     expect(toasts).toEqual([]);
+  });
+
+  test.each([
+    ['the latest counts', [3, 0], false],
+    ['also when the user goes at once', [3, 0], true],
+  ])('chosen while the squad is loaded: %s', async (_, choices, goes) => {
+    const squad = await open('Cup mornings');
+    for (const index of choices) choose(index);
+    if (goes) stack.goBack();
+    await vi.waitFor(() => expect(squad.isSquadLoaded()).toBe(true));
+    if (!goes) stack.goBack();
+    const [wanted] = repositories.Squad.getFormations();
+    await vi.waitFor(() => expect(game.club.squads.find(squad.getId()).formation).toBe(wanted!.name));
   });
 
   test('that is refused after the user has gone is taken back, and the user is told', async () => {

@@ -71,6 +71,19 @@ test('fills the free places of a squad, saves it once and leads back past the pa
   await vi.waitFor(() => expect(stack.getCurrentController()).toBe(below));
 });
 
+test('says so when nobody was added to a full squad, and stays', async () => {
+  await open(() => screen.initWithSquad(squad));
+  build();
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.squad.updated']));
+  await untilIdle();
+  stack.dealloc();
+  screen = new QVSquadBuilderViewController();
+  await open(() => screen.initWithSquad(squad));
+  build();
+  await vi.waitFor(() => expect(toasts).toContain('*notification.squad.nobodyAdded'));
+  expect(stack.getCurrentController()).toBe(screen);
+});
+
 test('replaces everyone by the best of the club when asked to', async () => {
   await open(() => screen.initWithSquad(squad));
   flip('replacePlayersSquad');

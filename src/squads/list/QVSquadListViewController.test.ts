@@ -5,6 +5,7 @@ import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { services, utils } from '../../registries.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVSquadListSplitViewController } from './QVSquadListSplitViewController.ts';
 import { QVSquadListViewController } from './QVSquadListViewController.ts';
@@ -54,6 +55,24 @@ test('on a tablet, the selected squad is the one that the panel beside the list 
   expect(readNames('.selected')).toEqual(['Night shift']);
   tap(getRows()[1]!);
   expect(readNames('.selected')).toEqual(['Cup mornings']);
+  stack.pushViewController(new KXViewController());
+  stack.popViewController();
+  await untilIdle();
+  expect(readNames('.selected')).toEqual(['Cup mornings']); // whoever comes back goes on with it
+});
+
+test('on a tablet, a list that a link has opened gets its panel with the squads, which may come late', async () => {
+  document.body.className = 'landscape';
+  game.world.faults.add({ path: '/squad/list', status: 409, times: 1 });
+  const screen = new QVSquadListSplitViewController();
+  screen.init();
+  stack = openScreen(screen);
+  await vi.waitFor(() => expect(document.body.textContent).toContain('*squads.unavailable'));
+  expect(document.body.textContent).not.toContain('*squads.setEmptyMessage');
+  stack.pushViewController(new KXViewController());
+  stack.popViewController();
+  await vi.waitFor(() => expect(find('.qv-squad-actions-view')).not.toBeNull());
+  expect([readNames(''), readNames('.selected')]).toMatchObject([{ length: 3 }, ['Night shift']]);
 });
 
 describe('a new squad', () => {

@@ -90,6 +90,7 @@ test('a card is where the finger lifts, however fast it was, and never outside',
 
 test.each<[string, (finger: Finger) => void]>([
   ['the system takes the finger away', (finger) => finger.cancel()],
+  ['the phone is turned', () => window.dispatchEvent(new Event('resize'))],
   [
     'something has come between the user and the slots',
     (finger) => {

@@ -103,6 +103,20 @@ test('applies a preset after asking once, the tactics of the manager first', asy
   expect(find('.form-modal > *')).toBeNull();
 });
 
+test('a preset that was only tried is undone when the user leaves', async () => {
+  const tactic = viewModel.getActiveMentality()!;
+  const describe = (): object => ({ ...tactic.toBrixObject(), formation: squad.getFormation()!.name });
+  services.UserSettings.setItem('TACTICS_APPLY_PRESET_MESSAGE_DISPLAYED', true);
+  const before = describe();
+  openPresets(viewModel);
+  tap(findAll('.qv-tactics-apply-preset-row-view').at(-1)!);
+  await vi.waitFor(() => expect(toasts).toEqual(['*tactics.applyPreset.popup.applied']));
+  await vi.waitFor(() => expect(describe()).not.toEqual(before));
+  viewModel.dealloc();
+  await vi.waitFor(() => expect(describe()).toEqual(before));
+  expect(tactic.isModified()).toBe(false);
+});
+
 test("puts a manager's tactics into a slot in use", async () => {
   const manager = squad.getManager().item;
   openManagerPreset(manager, squad);

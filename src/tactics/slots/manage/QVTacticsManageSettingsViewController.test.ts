@@ -106,6 +106,21 @@ test('renames, and goes back to the former name when that fails', async () => {
   await vi.waitFor(() => expect(readNames()[0]).toBe('Quick start'));
 });
 
+test('keeps what the app goes on sending, and says so', async () => {
+  const fault = { path: '/tactics', method: 'POST', status: 503 };
+  game.world.faults.add(fault);
+  await choose(0, 'rename');
+  await enterName('Slow start');
+  await vi.waitFor(() => expect(toasts).toEqual(['*popup.error.activesquad.SaveFailed']));
+  await choose(1, 'duplicate');
+  await enterName('Copy');
+  await vi.waitFor(() => expect(readNames()).toEqual(['Slow start', 'Plan 2', 'Copy', '---', '---']));
+  game.world.faults.clear();
+  await services.Squad.saveAll();
+  const saved = game.club.squads.find(services.Squad.getActiveSquadId()).tactics;
+  expect(saved.map(({ tacticName }) => tacticName).toSorted()).toEqual(['Copy', 'Plan 2', 'Slow start']);
+});
+
 test('deletes the active tactics but never the last ones', async () => {
   await choose(0, 'delete');
   tap(find('.qv-action-confirmation-popup-view .negative'));
