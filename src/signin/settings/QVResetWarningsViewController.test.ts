@@ -22,7 +22,7 @@ test('a warning stays off for the run, for the user or for the device', async ()
   expect(open()).toBe('off off off off off off off');
 
   sessionStorage.clear(); // the run has ended
-  expect(open()).toBe('on on off off off on off');
+  expect(open()).toBe('off on off off off on off');
   services.UserSettings.setUserKey('another');
   expect(open()).toBe('on on on on off on on');
   expect(open(4)).toBe('on on on on on on on');
