@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
-
+import { hearToasts } from '../../../test/openScreen.ts';
 import { PlayerHealthStatId } from '../../backend/wire/playStats.ts';
 import { TradeAccessLevel } from '../../backend/wire/personas.ts';
 import { GamePlatform } from '../../core/constants/GameSku.ts';
@@ -116,10 +116,15 @@ test('who may not buy points hears nothing but gets the caller told', async () =
 });
 
 test('without access to the market no points are sold', async () => {
-  services.User.getUser()!.tradeAccess = TradeAccessLevel.BANNED;
+  services.User.getUser()!.tradeAccess = TradeAccessLevel.CONSOLE_ONLY;
   app.app.getPurchaseFlowController().launchPurchaseFlow(stack);
   await press('popup.error.title.needtradeaccesstobuypoints', 'button');
   expect(shown).toEqual([]);
+
+  const toasts = hearToasts();
+  services.User.getUser()!.tradeAccess = TradeAccessLevel.BANNED;
+  app.app.getPurchaseFlowController().launchPurchaseFlow(stack);
+  await vi.waitFor(() => expect(toasts).toEqual(['*mtx.error.notAvailable']));
 });
 
 test('the app stays covered until it is known whether the user’s own limit is reached', async () => {

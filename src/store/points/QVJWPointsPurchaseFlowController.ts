@@ -2,6 +2,7 @@ import { KXConfigurationRepository } from '../../backend/configuration/KXConfigu
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { HttpUtils } from '../../backend/requests/HttpUtils.ts';
 import type { KXServerErrorVO } from '../../backend/requests/KXServerErrorVO.ts';
+import { TradeAccessLevel } from '../../backend/wire/personas.ts';
 import { PlayerHealthStatId } from '../../backend/wire/playStats.ts';
 import { getAppMain } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
@@ -90,7 +91,8 @@ export class QVJWPointsPurchaseFlowController extends KXObject {
 
   private openShop(navigationController: NavigationStack, onDone?: () => void): void {
     const user = services.User.getUser();
-    if (!user?.hasTradeAccess()) this.tellTradeAccessIsNeeded();
+    if (user?.tradeAccess === TradeAccessLevel.BANNED) tell(UINotificationType.NEGATIVE, 'mtx.error.notAvailable');
+    else if (!user?.hasTradeAccess()) this.tellTradeAccessIsNeeded();
     else if (user.getSelectedPersona()?.isPC) this.openMobileStore(navigationController);
     else if (user.isFromValidWebRedirectCountry()) this.redirectToWebApp();
     else this._presentFirstPartyPurchaseModal(navigationController, onDone);

@@ -105,6 +105,7 @@ test.each([
   [QuarnError.QUARN_INVALID_SKU, 'mtx.error.disabled', false],
   [QuarnError.QUARN_ITEM_ALREADY_OWNED, 'mtx.error.firstParty', true],
   [500, 'mtx.error.generic', true],
+  [403, 'mtx.error.refused', true],
 ])('error %i is told as "%s"; the screen stays: %s', async (code, text, stays) => {
   await open();
   await notify(false, { code });
@@ -135,8 +136,11 @@ test('what was paid for is credited before anything new is sold', async () => {
   await hold('third');
   game.world.faults.add({ path: '/store/transaction', status: 500, times: 1 });
   buy();
-  await vi.waitFor(() => expect(isOpen()).toBe(false));
-  expect([bought.length, toasts.at(-1)]).toEqual([1, '*mtx.error.nocharge']);
+  await vi.waitFor(() => expect(toasts.at(-1)).toBe('*mtx.error.notCredited'));
+  expect([bought.length, isOpen(), services.MTX.isQuarnMTXEnabled()]).toEqual([1, true, true]);
+  await untilIdle();
+  await notify(false, { code: 403 });
+  expect(find('[aria-modal]')?.textContent).toContain('*mtx.error.generic'); // it is still to come
 });
 
 test('back in the app, the phone’s store is set up again and its catalogue loaded once', async () => {

@@ -1,4 +1,5 @@
 import { KXConfigurationRepository } from '../../backend/configuration/KXConfigurationRepository.ts';
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { PlayerHealthStatId } from '../../backend/wire/playStats.ts';
 import { PurchaseDisplayGroup } from '../../backend/wire/store.ts';
 import { getAppMain, getDefaultDispatcher } from '../../core/appMain.ts';
@@ -40,6 +41,9 @@ const errorTexts = new Map<number, string>([
   [QuarnError.QUARN_ITEM_UNAVAILABLE, 'mtx.error.itemUnavailable'],
   [QuarnError.QUARN_TRANSACTION_OUTSTANDING, 'mtx.error.pendingTransaction'],
 ]);
+
+/** The back end answers so when it turns a receipt down. Where it may yet accept it, the receipt stays open. */
+const refusals: readonly number[] = [HttpStatusCode.BAD_REQUEST, HttpStatusCode.FORBIDDEN];
 
 /** After one of these the mobile store sells nothing more. */
 const lastingErrors: readonly number[] = [
@@ -182,7 +186,7 @@ export class QVStoreMTXViewController extends QVStoreViewController {
     const isCredited = await services.MTX.creditOpenPurchases();
     gClickShield.hideShield(ClickShieldType.LOADING);
     this.isOpeningPack = false;
-    if (!isCredited) this.giveUp('mtx.error.nocharge');
+    if (!isCredited) tell(NEGATIVE, 'mtx.error.notCredited');
   }
 
   private giveUp(reason: string): void {
@@ -205,6 +209,8 @@ export class QVStoreMTXViewController extends QVStoreViewController {
     else if (lastingErrors.includes(code)) this.giveUp('mtx.error.disabled');
     else if (code === QuarnError.QUARN_ITEM_ALREADY_OWNED) {
       showNotice('popup.error.genericMtxErrorTitle', 'mtx.error.firstParty');
+    } else if (refusals.includes(code) && !services.MTX.hasUnverifiedTransactions()) {
+      showNotice('mtx.error.refused.title', 'mtx.error.refused');
     } else if (code !== QuarnError.QUARN_USER_CANCELED) {
       showNotice('popup.error.genericMtxErrorTitle', 'mtx.error.generic');
     }
