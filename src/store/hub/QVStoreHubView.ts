@@ -5,6 +5,7 @@ import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
+import { TileDimOverlayType } from '../../ui/controls/tiles/QVTileDimOverlayView.ts';
 import { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
 import { QVStoreWebRedirectTileView } from '../articles/QVStoreWebRedirectTileView.ts';
 import './QVStoreHubView.css';
@@ -15,6 +16,8 @@ const Event = textEnum({
   POINTS_SELECTED: 'QVStoreHubView.POINTS_SELECTED',
   WEB_REDIRECT_SELECTED: 'QVStoreHubView.Event.WEB_REDIRECT_SELECTED',
   UNASSIGNED_SELECTED: 'QVStoreHubView.Event.UNASSIGNED_SELECTED',
+  /** The user asks once more for a store that didn't answer. */
+  RETRY_SELECTED: 'QVStoreHubView.Event.RETRY_SELECTED',
 });
 
 /** The ways into the parts of the store, and to what was bought and has no place yet. */
@@ -65,6 +68,7 @@ export class QVStoreHubView extends KXTargetActionView {
       [this.itemsTile, Event.ITEMS_SELECTED],
       [this.pointsTile, Event.POINTS_SELECTED],
       [this.webRedirectTile, Event.WEB_REDIRECT_SELECTED],
+      [this.disabledTile, Event.RETRY_SELECTED],
     ];
     for (const [tile, event] of events) {
       tile.init();
@@ -74,8 +78,6 @@ export class QVStoreHubView extends KXTargetActionView {
     this.packsTile.title = Localization.localize('storehub.label.packs');
     this.itemsTile.title = Localization.localize('storehub.label.vanity');
     this.pointsTile.title = Localization.localize('storehub.label.mtx');
-    this.disabledTile.setDisplay(false);
-    this.disabledTile.setDimOverlayText(Localization.localize('store.disabled'));
     this.disabledTile.setDimmed(true);
     this.setInteractionState(true);
   }
@@ -114,8 +116,21 @@ export class QVStoreHubView extends KXTargetActionView {
   }
 
   disableStore(): void {
+    this.replaceStore('store.disabled', TileDimOverlayType.LOCKED);
+    this.disabledTile.disable();
+  }
+
+  /** In place of a store that may well be open. */
+  offerRetry(): void {
+    this.replaceStore('store.unanswered', TileDimOverlayType.MAINTENANCE);
+    this.disabledTile.enable();
+  }
+
+  private replaceStore(reason: string, type: TileDimOverlayType): void {
     this.__shapes.remove();
     for (const tile of [this.itemsTile, this.packsTile, this.pointsTile, this.webRedirectTile]) tile.setDisplay(false);
+    this.disabledTile.setDimOverlayText(services.Localization.localize(reason));
+    this.disabledTile.setDimOverlayType(type);
     this.disabledTile.setDisplay(true);
   }
 

@@ -68,6 +68,18 @@ test.each<readonly [situation: string, prepare: () => void, shown: readonly (str
   expect(document.querySelector('.k-ghosts')).toBeNull();
 });
 
+test('a store that does not answer can be asked again; only one that says so is closed', async () => {
+  game.world.faults.add({ path: '/store/purchaseGroup', status: 503, times: 1 });
+  await open();
+  await vi.waitFor(() => expect(getTile('disabled-tile').textContent).toContain('store.unanswered'));
+  tap(getTile('disabled-tile'));
+  await vi.waitFor(() => expect(getShown()).toEqual([UNASSIGNED, PACKS, ITEMS, POINTS]));
+  game.world.settings.set('storeEnabled', 0);
+  stack.getCurrentController()!.onReturn();
+  await vi.waitFor(() => expect(getTile('disabled-tile').textContent).toContain('store.disabled'));
+  expect(getTile('disabled-tile').ariaDisabled).toBe('true');
+});
+
 test('each visit asks anew, and leads to the new items once', async () => {
   game.world.faults.add({ path: '/store/purchaseGroup', status: 418, times: 1 });
   await open();

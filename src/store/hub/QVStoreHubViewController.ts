@@ -35,6 +35,7 @@ export class QVStoreHubViewController extends KXViewController<QVStoreHubView> {
     view.addTarget(this, this.openPointsPurchaseFlow, Event.POINTS_SELECTED);
     view.addTarget(this, this.eWebRedirectSelected, Event.WEB_REDIRECT_SELECTED);
     view.addTarget(this, () => void openUnassignedItems(this), Event.UNASSIGNED_SELECTED);
+    view.addTarget(this, this.onReturn, Event.RETRY_SELECTED);
   }
 
   override viewDidAppear(): void {
@@ -71,7 +72,8 @@ export class QVStoreHubViewController extends KXViewController<QVStoreHubView> {
       this.viewmodel = createStoreViewModel(answer.response.packs);
       this.showCatalogue(this.viewmodel);
     } else if (!handleCritical(answer)) {
-      this.getView().disableStore();
+      if (services.Store.isStoreEnabled()) this.getView().offerRetry();
+      else this.getView().disableStore();
     }
   }
 
