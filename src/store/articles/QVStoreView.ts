@@ -40,7 +40,7 @@ const Event = textEnum({
 const articleEvents = new Set(
   [QVStoreXrayPackDetailsView, QVStoreBundleDetailsView].flatMap((view) => Object.values<string>(view.Event)),
 );
-/** How long the list has to stand still before it counts as scrolled, in ms. */
+/** How long the list has to stand still before it counts as settled, in ms. */
 const SCROLL_PAUSE = 200;
 
 /** What the store sells, on tabs. It passes on what its rows say, but only while it is interactive. */
@@ -57,7 +57,7 @@ export class QVStoreView extends KXTargetActionView {
   private showPackLabels = true;
   private storePacks: readonly QVStoreArticleDetailsView[] = [];
   private quarnMTXItems: readonly QVQuarnMTXDetailsView[] = [];
-  private readonly onScroll = ValueUtils.debounce(() => this.checkPackShineStates(), SCROLL_PAUSE);
+  private readonly onceSettled = ValueUtils.debounce(() => this.checkPackShineStates(), SCROLL_PAUSE);
 
   protected override _generate(): HTMLElement {
     this.webRedirectTile = this._own(new QVStoreWebRedirectTileView());
@@ -89,11 +89,11 @@ export class QVStoreView extends KXTargetActionView {
     this.__tabs.addTarget(this, this._handleTabSelect, EventType.TAP);
     this.setInteractionState(true);
     this.toggleDescription(false);
-    this._addListener(EventType.SCROLL, this.__list, this.onScroll);
+    this._addListener(EventType.SCROLL, this.__list, this.onceSettled);
   }
 
   override dealloc(): void {
-    this.onScroll.cancel();
+    this.onceSettled.cancel();
     this.clearPacks();
     this.clearQuarnMTXItems();
     super.dealloc();
@@ -128,6 +128,7 @@ export class QVStoreView extends KXTargetActionView {
     this.storePacks = articles.flatMap((article) => this.generateView(article, terms));
     this.layoutSubviews();
     this.checkPackShineStates();
+    this.onceSettled(); // a screen that has just come may still be on its way
   }
 
   /** Lists points in place of whatever there was. */

@@ -37,21 +37,25 @@ export function showPack(view: QVStoreXrayPackDetailsView, pack: QVStoreXrayItem
   view.toggleReplacementWarning(pack.wasRefreshed);
 }
 
+function canPayWithPoints(pack: QVStoreItemPackEntity, { allowed, isLootboxRestricted }: StoreTerms): boolean {
+  return allowed.points && !(isLootboxRestricted && pack.isRandomizedLootBox);
+}
+
 /** It is bought from among its items, which have to be seen first. */
-function createXrayPack(pack: QVStoreXrayItemPackEntity, { hasOdds }: StoreTerms): QVStoreArticleDetailsView {
-  const view = setUpPack(new QVStoreXrayPackDetailsView(), pack, hasOdds);
-  view.setCoinsAmount(pack.getPrice(GameCurrency.COINS));
-  view.setPointsAmount(pack.getPrice(GameCurrency.POINTS));
+function createXrayPack(pack: QVStoreXrayItemPackEntity, terms: StoreTerms): QVStoreArticleDetailsView {
+  const view = setUpPack(new QVStoreXrayPackDetailsView(), pack, terms.hasOdds);
+  if (terms.allowed.coins) view.setCoinsAmount(pack.getPrice(GameCurrency.COINS));
+  if (canPayWithPoints(pack, terms)) view.setPointsAmount(pack.getPrice(GameCurrency.POINTS));
   showPack(view, pack);
   return view;
 }
 
 function createPack(pack: QVStoreItemPackEntity, terms: StoreTerms): QVStoreArticleDetailsView {
-  const { isMyPack, isRandomizedLootBox } = pack;
-  const { allowed, hasOdds, isLootboxRestricted } = terms;
+  const { isMyPack } = pack;
+  const { allowed, hasOdds } = terms;
   const view = setUpPack(new QVStorePackDetailsView(), pack, hasOdds && !isMyPack);
   view.setMyPack(isMyPack);
-  const points = allowed.points && !(isLootboxRestricted && isRandomizedLootBox);
+  const points = canPayWithPoints(pack, terms);
   if (!isMyPack) offerPurchase(view, pack, { ...terms, allowed: { ...allowed, points } });
   return view;
 }

@@ -2,7 +2,7 @@ import { QVItemInfoStateViewModel } from '../../cards/QVItemInfoStateViewModel.t
 import { getBackButtonEventController, getKeyboardEventController } from '../../core/appMain.ts';
 import { numericEnum, type EnumValue } from '../../core/base/enums.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
-import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { UIItemInfoState, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
@@ -39,6 +39,8 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
   private isPendingSelection = false;
   private modalState: PlayerPicksState = CHOICE;
   private readonly itemInfoStateViewModel = new QVItemInfoStateViewModel(services.UserSettings);
+  /** The side that cards show outside of this choice. */
+  private readonly formerInfo = this.itemInfoStateViewModel.getState();
   private readonly actions: readonly (readonly [event: string, action: Action<this>])[] = [
     [CONFIRM_PICK, this.onConfirmed],
     [EXIT, this.onButtonTapped],
@@ -99,6 +101,7 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
     getBackButtonEventController()?.unregisterDelegate(this, BackButtonPriority.POPUP);
     getKeyboardEventController()?.unregisterDelegate(this, KeyboardEventPriority.POPUP);
     this.picks = [];
+    this.itemInfoStateViewModel.setState(this.formerInfo);
     this.itemInfoStateViewModel.dealloc();
     super.dealloc();
   }
@@ -159,6 +162,8 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
     this.ownership = picks.map(({ definitionId, limitedUseType }) =>
       owned.some((item) => item.definitionId === definitionId && item.limitedUseType === limitedUseType),
     );
+    // One chooses for good: the side that cards show elsewhere may tell neither rating nor position.
+    this.itemInfoStateViewModel.setState(UIItemInfoState.MAIN);
     const view = this.getView();
     view.setCarouselItems(picks);
     this.renderBasedOnState();

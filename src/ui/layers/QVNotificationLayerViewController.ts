@@ -9,13 +9,15 @@ import { QVNotificationLayerView } from './QVNotificationLayerView.ts';
 
 type Redemption = PayloadOf<typeof AppNotification.ITEM_REDEEM>;
 
-/** What the user is told about a redeemed item; event tokens are announced when the balance changes. */
+/**
+ * What the user is told about a redeemed item. Event tokens are announced when the balance changes, and a player pick opens
+ * at once.
+ */
 const redemptionTexts: readonly (readonly [what: keyof Redemption, key: string])[] = [
   ['isAcademyUnlockToken', 'notification.academy-unlock.added'],
   ['isCoins', 'notification.coins.added'],
   ['isPack', 'notification.pack.added'],
   ['isDraftToken', 'notification.drafttoken.added'],
-  ['isPlayerPickItem', 'notification.draftitem.added'],
   ['isXpItem', 'notification.xpitem.added'],
   ['isAcademySlotRepeatToken', 'notification.academy-slot-repeat.added'],
 ];

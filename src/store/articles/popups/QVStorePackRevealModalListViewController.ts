@@ -97,6 +97,7 @@ export class QVStorePackRevealModalListViewController extends BasePopupViewContr
       this.showItems();
       view.toggleDuplicateWarning(response.duplicateIds.length);
       view.render();
+      if (response.duplicateIds.length === 0) tell(UINotificationType.NEUTRAL, 'store.x.p.noDuplicates');
     } else if ((error?.code ?? status) === BrixErrorCode.SERVICE_IS_DISABLED) {
       services.Store.setStoreDuplicateChecksEnabled(false);
       tell(UINotificationType.NEGATIVE, 'notification.store.duplicateCheckServiceDisabled');

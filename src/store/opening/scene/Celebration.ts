@@ -27,6 +27,8 @@ export class Celebration extends KXObject {
   });
   private readonly cannons = [this.createCannon(), this.createCannon()] as const;
   private timers: readonly number[] = [];
+  /** The phone may be turned meanwhile. */
+  private readonly resizes = new ResizeObserver(() => this.fillCanvas());
 
   constructor(private readonly canvas: HTMLCanvasElement) {
     super();
@@ -34,9 +36,8 @@ export class Celebration extends KXObject {
 
   /** Fills the canvas, and fires at its middle. */
   start(colours: QVConfettiColourVO | undefined): void {
-    const { width, height } = this.canvas.getBoundingClientRect();
-    Object.assign(this.canvas, { width, height });
-    this.place(width, height);
+    this.fillCanvas();
+    this.resizes.observe(this.canvas);
     const rain = this.createRain(colours);
     for (const system of [this.fireworks, rain, ...this.cannons]) this.root.addChildParticleSystem(system);
     if (colours) for (const cannon of this.cannons) cannon.setConfettiColor(colours);
@@ -48,9 +49,17 @@ export class Celebration extends KXObject {
   }
 
   override dealloc(): void {
+    this.resizes.disconnect();
     for (const timer of this.timers) window.clearTimeout(timer);
     this.root.dealloc();
     super.dealloc();
+  }
+
+  private fillCanvas(): void {
+    const { clientWidth: width, clientHeight: height } = this.canvas;
+    if (this.canvas.width === width && this.canvas.height === height) return;
+    Object.assign(this.canvas, { width, height });
+    this.place(width, height);
   }
 
   private place(width: number, height: number): void {
