@@ -85,8 +85,8 @@ export class QVStoreXrayItemPackEntity extends QVStoreItemPackEntity {
   }
 
   /** Loads the preview, or has the back end make one when there is none. */
-  previewPack(): Load<PackPreview | undefined> {
-    return this.storeDAO.previewArticle(this.id, this.isPreviewed()).observe(this, (load, answer) => {
+  previewPack(hasPreview = this.isPreviewed()): Load<PackPreview | undefined> {
+    return this.storeDAO.previewArticle(this.id, hasPreview).observe(this, (load, answer) => {
       load.unobserve(this);
       if (answer.response) this.takeOver(answer.response);
       if (!isDisabled(answer)) return;

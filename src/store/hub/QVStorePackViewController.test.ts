@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { articleById } from '../../../sandbox/world/football/storeArticles.ts';
 import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
@@ -172,6 +173,24 @@ test.each([true, false])(
   },
 );
 
+test('items that were placed elsewhere hold up no pack', async () => {
+  const [known] = game.club.inPile(ItemPile.CLUB);
+  known!.pile = ItemPile.PURCHASED;
+  await resultOf(services.Item.requestUnassignedItems());
+  known!.pile = ItemPile.CLUB;
+  await open();
+  tap(getButton(GOLD, 'primary'));
+  await untilShown('.qv-pack-animation-view');
+  expect([questions, countPurchases()]).toEqual([[], 1]);
+});
+
+test('a pack that was opened elsewhere is told as such', async () => {
+  await open();
+  game.club.store.packs.length = 0;
+  tap(getButton(GOLD, 'primary'));
+  await vi.waitFor(() => expect(find('.kx-dialog-view')?.textContent).toContain('store.pack.opened'));
+});
+
 test('players who were picked elsewhere hold up no pack', async () => {
   services.User.getUser()!.hasPlayerPicksPending = true;
   await open(PICKS);
@@ -190,7 +209,8 @@ test.each<readonly [status: number, dialog: string, toast: string, stays: boolea
   [470, 'store.error.balance.title', '', true],
   [429, 'store.popup.error.RateLimitHeader', '', true],
   [480, '', '', false],
-  [418, '', 'notification.store.failedRequest', false],
+  [461, '', 'popup.error.invalidrequestTitle', false],
+  [503, '', 'notification.store.failedRequest', false],
 ])('a purchase that is refused with %i says why', async (status, dialog, toast, stays) => {
   await open(EVERYDAY);
   game.world.faults.add({ path: '/purchased/items', method: 'POST', status, times: 1 });
@@ -241,11 +261,52 @@ test('a pack shows its items before it is bought, and then brings these', async 
   expect(names.toSorted()).toEqual(previewed.toSorted());
 });
 
+test('a pack that was previewed elsewhere shows these items', async () => {
+  await open(TODAY);
+  const items = game.club.inPile(ItemPile.CLUB).slice(0, 2);
+  game.club.store.keepPreview(articleById(CUP_FINAL)!, items, game.world.clock.seconds());
+  tap(getButton(CUP_FINAL, 'primary'));
+  await leaveScene();
+  await untilShown('.store-modal .listVOQItem');
+  expect(find('.kx-dialog-view')).toBeNull();
+});
+
+test.each<readonly [situation: string, act: () => void, notice: string]>([
+  [
+    'the time of its preview is up',
+    () => {
+      const pack = repositories.Store.values().find(({ id }) => id === CUP_FINAL);
+      Object.assign(pack!, { previewExpireTime: 1 });
+    },
+    'store.popup.error.packsExpiredWarningTitle',
+  ],
+  [
+    'it was bought and the new catalogue is on its way',
+    () => {
+      game.club.store.dropPreview(articleById(CUP_FINAL)!);
+      game.world.faults.add({ path: '/store/category', delay: 2500, times: 1 });
+      getDefaultDispatcher().notify(AppNotification.APP_RETURN, game.app);
+    },
+    '',
+  ],
+])('a previewed pack is gone when %s', async (_situation, act, notice) => {
+  await open(TODAY);
+  tap(getButton(CUP_FINAL, 'primary'));
+  await leaveScene();
+  await press('.store-modal .exit-btn');
+  await vi.waitFor(() => expect(find('.store-modal')).toBeNull());
+  tap([...document.querySelectorAll('.k-tab')].at(-1)!);
+  await untilIdle();
+  act();
+  await vi.waitFor(() => expect(find('.k-tab.selected')!.textContent).not.toBe('store.group.previewed'));
+  expect(find('.kx-dialog-view h1')?.textContent ?? '').toBe(notice);
+});
+
 test.each<readonly [status: number, dialog: string, toast: string]>([
   [404, 'store.x.e.t.p.e', ''],
   [403, 'store.x.e.t.p.l', ''],
   [480, '', 'voq.pu.fail.p.x.disabled'],
-  [418, '', 'notification.store.failedRequest'],
+  [418, '', 'popup.error.invalidrequestTitle'],
 ])('a preview that is refused with %i says why', async (status, dialog, toast) => {
   await open(TODAY);
   game.world.faults.add({ path: '/preview/pack', status, times: 1 });

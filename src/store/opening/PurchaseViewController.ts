@@ -34,7 +34,7 @@ import { passSpendingLimit } from '../points/passSpendingLimit.ts';
 import { showNotice } from './notices.ts';
 import { openUnassignedItems } from './openUnassignedItems.ts';
 import { COLLECT_PICKS_FIRST, openPlayerPicks } from './playerPicks.ts';
-import { purchaseRefusals } from './refusals.ts';
+import { openingRefusals, purchaseRefusals } from './refusals.ts';
 import { QVPackAnimationViewController } from './scene/QVPackAnimationViewController.ts';
 import { StoreCatalogueViewController } from './StoreCatalogueViewController.ts';
 
@@ -45,6 +45,8 @@ type Currency = typeof GameCurrency.COINS | typeof GameCurrency.POINTS;
 interface Deal {
   readonly article: QVStorePurchasableArticleEntity;
   readonly currency: Currency;
+  /** Whether the user has it already, and opens it. */
+  readonly isOwned: boolean;
   /** Whether the user has seen its items before, so that there is nothing to reveal. */
   readonly isSeen: boolean;
   /** When the preview was made that the user has seen; 0 for none. */
@@ -135,16 +137,10 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
     const article = this.viewmodel?.getPackById(articleId, isOwned, tradable);
     if (!article) return;
     this.getView().setInteractionState(false);
-    if (repositories.Item.numItemsInCache(ItemPile.PURCHASED) > 0) {
-      void this._sendToUnassignedItems();
-    } else if (isPlayerPick(article) && services.User.getUser()?.hasPlayerPicksPending) {
-      void this.sendToPlayerPicks();
-    } else {
-      this.isOpeningPack = true;
-      const isSeen = sender instanceof QVStorePackRevealModalListViewController;
-      const seenPreview = previewTime ?? getPreviewTime(article);
-      void this.carryOut({ article, currency: getCurrency(event), isSeen, seenPreview }, isOwned);
-    }
+    this.isOpeningPack = true;
+    const isSeen = sender instanceof QVStorePackRevealModalListViewController;
+    const seenPreview = previewTime ?? getPreviewTime(article);
+    void this.obtain({ article, currency: getCurrency(event), isOwned, isSeen, seenPreview });
   }
 
   /** What was presented goes with its presentation. Chosen players lie among the new items. */
@@ -166,8 +162,29 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
     this.presentViewController(scene, true);
   }
 
-  private async carryOut(deal: Deal, isOwned: boolean): Promise<void> {
-    const { article, currency } = deal;
+  private async obtain(deal: Deal): Promise<void> {
+    if (await this.hasUnassignedItems()) {
+      this.isOpeningPack = false;
+      await this._sendToUnassignedItems();
+    } else if (isPlayerPick(deal.article) && services.User.getUser()?.hasPlayerPicksPending) {
+      this.isOpeningPack = false;
+      await this.sendToPlayerPicks();
+    } else {
+      await this.carryOut(deal);
+    }
+  }
+
+  /** Those that the app knows of may have been placed on a console. */
+  private async hasUnassignedItems(): Promise<boolean> {
+    const { Item } = repositories;
+    if (Item.numItemsInCache(ItemPile.PURCHASED) === 0) return false;
+    Item.setDirty(ItemPile.PURCHASED);
+    await waitUnderShield(services.Item.requestUnassignedItems());
+    return Item.numItemsInCache(ItemPile.PURCHASED) > 0;
+  }
+
+  private async carryOut(deal: Deal): Promise<void> {
+    const { article, currency, isOwned } = deal;
     const isWanted = isOwned || ((await this.checkPurchase(deal)) && (await this.holdsPreview(deal)));
     const answer = isWanted && (await waitUnderShield(isOwned ? article.open() : article.purchase(currency)));
     this.isOpeningPack = false;
@@ -256,10 +273,10 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
     }
   }
 
-  private refuse({ currency }: Deal, answer: Outcome): void {
+  private refuse({ currency, isOwned }: Deal, answer: Outcome): void {
     this.getView().setInteractionState(true);
     const code = answer.error?.code ?? answer.status;
-    const notice = purchaseRefusals[code];
+    const notice = (isOwned ? openingRefusals : purchaseRefusals)[code];
     if (notice) {
       showNotice(...notice);
     } else if (code === BrixErrorCode.ITEM_EXISTS) {
@@ -269,7 +286,7 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
     } else if (handleCritical(answer)) {
       return;
     } else {
-      this._leaveWithMessage('notification.store.failedRequest');
+      this._leaveAfter(answer);
     }
     this._reload();
   }

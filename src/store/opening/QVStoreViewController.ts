@@ -1,6 +1,7 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import type { KXHttpResponseDTO } from '../../backend/requests/KXHttpResponseDTO.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
@@ -8,6 +9,7 @@ import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import { QVStorePackRevealModalListViewController } from '../articles/popups/QVStorePackRevealModalListViewController.ts';
 import { QVStoreRevealModalListView } from '../articles/popups/QVStoreRevealModalListView.ts';
 import type { ArticleSelection } from '../articles/QVStoreArticleDetailsView.ts';
+import type { PackPreview } from '../data/QVStoreDAO.ts';
 import type { QVStoreViewModel } from '../data/QVStoreViewModel.ts';
 import { QVStoreXrayItemPackEntity } from '../data/QVStoreXrayItemPackEntity.ts';
 import { showNotice } from './notices.ts';
@@ -32,7 +34,7 @@ export abstract class QVStoreViewController extends PurchaseViewController {
   private async preview(pack: QVStoreXrayItemPackEntity): Promise<void> {
     const isFirst = !pack.isPreviewed();
     const isCached = pack.isCollectionCached();
-    const answer = await waitUnderShield(pack.getPreviewCollection());
+    const answer = await this.loadPreview(pack);
     const { viewmodel } = this;
     if (!this.getNavigationController() || !viewmodel) return; // the screen is gone
     if (!answer.success || !answer.response) {
@@ -44,6 +46,14 @@ export abstract class QVStoreViewController extends PurchaseViewController {
     const [showpiece] = pack.isPreviewed() ? [pack.getPreviewItem()] : pack.itemCollection;
     if (isFirst && showpiece) this._reveal(showpiece, pack.assetId, showContents);
     else showContents();
+  }
+
+  /** A pack that was previewed on a console takes no second preview, and its first one is there to be seen. */
+  private async loadPreview(pack: QVStoreXrayItemPackEntity): Promise<KXHttpResponseDTO<PackPreview | undefined>> {
+    const answer = await waitUnderShield(pack.getPreviewCollection());
+    if ((answer.error?.code ?? answer.status) !== HttpStatusCode.FORBIDDEN) return answer;
+    const known = await waitUnderShield(pack.previewPack(true));
+    return known.success ? known : answer;
   }
 
   private showContents(
@@ -84,7 +94,7 @@ export abstract class QVStoreViewController extends PurchaseViewController {
     } else if (handleCritical(answer)) {
       return;
     } else {
-      this._leaveWithMessage('notification.store.failedRequest');
+      this._leaveAfter(answer);
     }
     if (code !== HttpStatusCode.FORBIDDEN) this._reload();
   }

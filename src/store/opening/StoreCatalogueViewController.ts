@@ -9,7 +9,7 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { MS_PER_SECOND, QOR_PAGEVIEW_EVT_TYPE } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { QOREventType } from '../../core/telemetry/telemetryEnums.ts';
-import { handleCritical, tell } from '../../ui/popups/messages.ts';
+import { handleCritical, tell, type Outcome } from '../../ui/popups/messages.ts';
 import { repositories, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { FilterBarSelection } from '../../ui/controls/tabs/KXFilterBarView.ts';
@@ -127,6 +127,12 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
     this._leave();
   }
 
+  /** For failures that have no words of their own. A store that refuses something has answered. */
+  protected _leaveAfter({ status }: Outcome): void {
+    const isRefusal = status >= HttpStatusCode.BAD_REQUEST && status < HttpStatusCode.SERVER_ERROR;
+    this._leaveWithMessage(isRefusal ? 'popup.error.invalidrequestTitle' : 'notification.store.failedRequest');
+  }
+
   /** What is shown may be the reason for a refusal. */
   protected _reload(): void {
     repositories.Store.setDirty();
@@ -219,7 +225,9 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
     if (!viewmodel) return;
     const view = this.getView();
     for (const article of viewmodel.getAllPurchaseablePacks()) view.handleArticleTimedUpdate(article);
-    if (view.getStoreCategory() !== PurchaseDisplayGroup.PREVIEWED || viewmodel.hasPreviewedPacks()) return;
+    // Until a new catalogue has its categories, the tabs are those of the former one.
+    if (view.getStoreCategory() !== PurchaseDisplayGroup.PREVIEWED || viewmodel.categories.length === 0) return;
+    if (viewmodel.hasPreviewedPacks()) return;
     showNotice('store.popup.error.packsExpiredWarningTitle', 'store.popup.error.packsExpiredWarningMessage');
     this.setupCategories();
   }
