@@ -122,7 +122,7 @@ test.each([
   [2 * DAY, '2 d 0 h', '2 d 0 h', '2 days'],
   [HOUR + MINUTE + 1, '1 h 1 min', '1 h 1 min', '1 h'],
   [DAY - 1, '23 h 59 min', '23 h 59 min', '23 h'],
-  [121, '2 min 1 s', '2 min', '2 min'],
+  [121.17, '2 min 1 s', '2 min', '2 min'],
   [MINUTE, '1 min 0 s', '1 min', '1 min'],
   [31, '31 s', 'under 1 min', 'under 1 min'],
   [30, '30 s', 'under 1 min', 'under 30 s'],

@@ -166,8 +166,8 @@ export class KXLocalizationService extends KXObject {
     const { days, hours, minutes } = toSpan(seconds);
     if (days > 0) return this.localize('timespan.dayshours', [this.localizeNumber(days), hours % 24]);
     if (hours > 0) return this.localize('timespan.hoursminutes', [hours, minutes % 60]);
-    if (minutes > 0) return this.localize('timespan.minutesseconds', [minutes, seconds % 60]);
-    return this.localizeCount('timespan.seconds', seconds);
+    if (minutes > 0) return this.localize('timespan.minutesseconds', [minutes, Math.floor(seconds) % 60]);
+    return this.localizeCount('timespan.seconds', Math.floor(seconds));
   }
 
   localizePromoTimeRemaining(seconds: number): string {

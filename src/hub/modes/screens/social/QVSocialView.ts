@@ -9,6 +9,7 @@ import './QVSocialView.css';
 /** The events of the social mode. */
 export class QVSocialView extends KXTargetActionView {
   private __list!: HTMLElement;
+  private events: readonly QVSocialEventEntity[] = [];
   private tiles: QVSocialEventTileView[] = [];
 
   protected override _generate(): HTMLElement {
@@ -23,9 +24,15 @@ export class QVSocialView extends KXTargetActionView {
   /** Shows these events in place of the ones before. */
   render(events: readonly QVSocialEventEntity[]): void {
     this.clear();
+    this.events = events;
     this.tiles = events.map((event) => this.generateEventTile(event));
     for (const tile of this.tiles) this.addSubview(tile, this.__list);
     this.layoutSubviews();
+    this.showTimeLeft();
+  }
+
+  showTimeLeft(): void {
+    for (const [index, tile] of this.tiles.entries()) tile.timeRemaining = this.events[index]!.getTimeRemaining();
   }
 
   private generateEventTile(event: QVSocialEventEntity): QVSocialEventTileView {
@@ -33,7 +40,6 @@ export class QVSocialView extends KXTargetActionView {
     tile.init();
     tile.title = event.name;
     tile.description = event.description;
-    tile.timeRemaining = event.getTimeRemaining();
     tile.requirementsTitle = services.Localization.localize('gamemodes.social.playerrequirements');
     tile.generateRequirements(event.requirements);
     return tile;

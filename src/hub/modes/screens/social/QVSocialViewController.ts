@@ -1,4 +1,6 @@
+import { KXIntervalController } from '../../../../core/base/KXIntervalController.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
+import { MS_PER_SECOND } from '../../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell } from '../../../../ui/popups/messages.ts';
 import { services } from '../../../../registries.ts';
@@ -9,6 +11,7 @@ import { QVSocialView } from './QVSocialView.ts';
 /** The events of the social mode, which is played on a console or a PC. */
 export class QVSocialViewController extends KXViewController<QVSocialView> {
   private readonly vm = new QVSocialViewModel(services.Social);
+  private readonly countdown = new KXIntervalController(MS_PER_SECOND, () => this.getView().showTimeLeft());
 
   protected override _getViewInstanceFromData(): QVSocialView {
     return new QVSocialView();
@@ -25,9 +28,16 @@ export class QVSocialViewController extends KXViewController<QVSocialView> {
   override viewDidAppear(): void {
     super.viewDidAppear();
     void this.requestEventData();
+    this.countdown.start();
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    this.countdown.stop();
   }
 
   override dealloc(): void {
+    this.countdown.dealloc();
     this.vm.dealloc();
     super.dealloc();
   }

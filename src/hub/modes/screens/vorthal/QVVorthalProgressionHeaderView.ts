@@ -73,7 +73,7 @@ export class QVVorthalProgressionHeaderView extends QVProgressionHeaderView {
 
   setRank(rank: number): void {
     this._image.src = RANKED_PICTURE;
-    this.__tierValue.textContent = String(rank);
+    this.__tierValue.textContent = rank < 1000 ? String(rank) : ''; // a longer one has no room; the title tells it
   }
 
   setWeeklyPointsLabel(text: string): void {

@@ -103,6 +103,13 @@ test.each([
     tiles: ['surpassed', 'surpassed', 'surpassed', 'surpassed', 'obtained'],
     bars: ['100 complete', '100 complete', '100 complete', '0 complete', '100 inprogress'],
   },
+  {
+    user: 'with a rank outside all tiers',
+    standing: { score: 900, rank: 11 },
+    header: { title: 'vorthal.rank.title 11', picture: 'Vorthal_ranked.png', progress: undefined },
+    tiles: ['surpassed', 'surpassed', 'surpassed', '', ''],
+    bars: ['100 complete', '100 complete', '100 complete', '0', '0'],
+  },
 ])('shows where a user $user stands', ({ standing, header, tiles, bars }) => {
   show({ score: 100, userTierLevel: 3 });
   show(standing); // nothing stays of what was there before

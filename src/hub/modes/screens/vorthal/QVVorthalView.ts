@@ -1,9 +1,9 @@
 import { VorthalTierType } from '../../../../backend/wire/modes.ts';
 import { isPhone } from '../../../../core/appMain.ts';
-import { MS_PER_SECOND } from '../../../../core/constants/appConstants.ts';
 import { TierProgressBarDirection } from '../../../../objectives/screens/season/track/QVTierProgressBarView.ts';
 import { TierViewState } from '../../../../objectives/screens/season/track/TierViewState.ts';
 import { localize, localizeCount } from '../../../../core/texts/localize.ts';
+import { getCurrentSecond } from '../../../../core/utils/seconds.ts';
 import { services } from '../../../../registries.ts';
 import { el } from '../../../../ui/base/el.ts';
 import { KXTargetActionView } from '../../../../ui/base/KXTargetActionView.ts';
@@ -105,23 +105,25 @@ export class QVVorthalView extends KXTargetActionView {
     this.setInteractionState(true);
   }
 
+  /** Once the week is over, nothing is left to tell. */
+  showTimeLeft({ endTime }: QVVorthalEventEntity): void {
+    const seconds = endTime - getCurrentSecond();
+    const time = services.Localization.localizeTimeRemaining(Math.max(0, seconds));
+    this._header.setCountdown(localize('vorthal.countdown', [time]));
+    this._header.toggleCountdown(seconds > 0);
+  }
+
   private showStanding(event: QVVorthalEventEntity): void {
-    const { endTime, prizeTiers, rank, userCurrentTierLevel: userLevel } = event;
+    const { prizeTiers, rank, userCurrentTierLevel: userLevel } = event;
     const pointTiers = prizeTiers.filter(({ type }) => type === POINT_TIERS);
     const reached = event.isRanked()
       ? prizeTiers.find((tier) => holdsRank(tier, rank))
       : pointTiers.find(({ level }) => level === userLevel);
-    const tier = reached ?? pointTiers[0];
-    const header = this._header;
-    const remaining = endTime - Date.now() / MS_PER_SECOND;
-    if (remaining >= 0) {
-      header.setCountdown(localize('vorthal.countdown', [services.Localization.localizeTimeRemaining(remaining)]));
-      header.toggleCountdown(true);
-    }
-    header.toggleProgressBar(tier !== undefined && (reached !== undefined || event.isRanked()));
-    header.toggleInfo(false);
-    if (event.isRanked()) this.showRank(rank, tier);
-    else this.showPoints(event, tier);
+    this.showTimeLeft(event);
+    this._header.toggleProgressBar(reached !== undefined);
+    this._header.toggleInfo(false);
+    if (event.isRanked()) this.showRank(rank, reached);
+    else this.showPoints(event, reached ?? pointTiers[0]);
   }
 
   private showRank(rank: number, tier?: QVVorthalEventTierEntity): void {

@@ -1,4 +1,6 @@
+import { KXIntervalController } from '../../../../core/base/KXIntervalController.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
+import { MS_PER_SECOND } from '../../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell } from '../../../../ui/popups/messages.ts';
 import { QVRewardSelectionChoiceViewController } from '../../../../objectives/screens/pass/choice/QVRewardSelectionChoiceViewController.ts';
@@ -14,6 +16,9 @@ const { NEGATIVE } = UINotificationType;
 /** The offline squad matches. They are played on a console; here one sees how it goes. */
 export class QVVorthalViewController extends KXViewController<QVVorthalView> {
   private readonly vm = new QVVorthalViewModel(services.Vorthal);
+  private readonly countdown = new KXIntervalController(MS_PER_SECOND, () => {
+    if (this.vm.currentEvent) this.getView().showTimeLeft(this.vm.currentEvent);
+  });
 
   protected override _getViewInstanceFromData(): QVVorthalView {
     return new QVVorthalView();
@@ -35,9 +40,16 @@ export class QVVorthalViewController extends KXViewController<QVVorthalView> {
   override viewDidAppear(): void {
     super.viewDidAppear();
     void this.requestEventData();
+    this.countdown.start();
+  }
+
+  override viewWillDisappear(): void {
+    super.viewWillDisappear();
+    this.countdown.stop();
   }
 
   override dealloc(): void {
+    this.countdown.dealloc();
     this.vm.dealloc();
     super.dealloc();
   }
