@@ -14,7 +14,7 @@ import { chooseRewards, showRewards } from './rewardPopups.ts';
 import { RewardBannerType } from './tiles/QVRewardsBannerTileView.ts';
 
 const { CHAMPS, RIVALS, VORTHAL } = RewardBannerType;
-const { NEGATIVE } = UINotificationType;
+const { NEGATIVE, NEUTRAL } = UINotificationType;
 
 type Claim = Pick<KXHttpResponseDTO, 'success' | 'isExplained'>;
 
@@ -88,7 +88,8 @@ export class RewardBanners extends KXObject {
     const offer = await resultOf(this.viewmodel.getWeeklyRivalsRewardsInfo());
     const [first, ...others] = offer.response?.unclaimedRewards ?? [];
     if (!first) {
-      refuse(offer);
+      if (offer.success) this.tellOfEarlierClaim(RIVALS);
+      else refuse(offer);
       return;
     }
     const id = others.length > 0 ? await chooseRewards([first, ...others], 'rivals.rewards.title') : first.id;
@@ -99,6 +100,12 @@ export class RewardBanners extends KXObject {
       description: 'rivals.rewards.weeklydescription',
       button: 'rivals.rewards.claim',
     });
+  }
+
+  /** On a console: then nothing is left to offer. */
+  private tellOfEarlierClaim(type: RewardBannerType): void {
+    this.screen.getView().clearBanner(type);
+    tell(NEUTRAL, 'notification.modes.alreadyClaimed');
   }
 
   /** The claim has granted them already. */

@@ -86,9 +86,13 @@ export class QVRivalsDAO extends QVGameDAO {
       return answerAtOnce(createAnswer<WeeklyRivalsRewards>({ unclaimedRewards: weeklyRewards.values() }, done));
     }
     const request = { path: '/rivals/v2/weekly/user/prizeDetails' };
-    return this._ask<WeeklyPrizesAnswer, WeeklyRivalsRewards>(request, (body, { maxAge }) => {
-      if (!body?.prizes) return { unclaimedRewards: [] };
-      const unclaimedRewards = readList(body.prizes.prizeTiers)
+    return this._ask<WeeklyPrizesAnswer, WeeklyRivalsRewards>(request, (body, { maxAge, success }) => {
+      const tiers = readList(body?.prizes?.prizeTiers);
+      if (tiers.length === 0) {
+        if (success) this.repository.setUnclaimedRewards(false); // they were claimed on a console
+        return { unclaimedRewards: [] };
+      }
+      const unclaimedRewards = tiers
         .flatMap(({ categoryAwardsList }) => readList(categoryAwardsList))
         .map(({ categoryId, awards = [] }) => this.rewardFactory.createRewardSetFromRivalsData({ categoryId, awards }));
       weeklyRewards.setWeeklyRewards(unclaimedRewards);

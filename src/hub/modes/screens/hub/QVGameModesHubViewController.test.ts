@@ -72,6 +72,19 @@ test('pays what each mode owes, and lets go of the modes that owe nothing more',
   await settle(() => expect(document.querySelectorAll('.qv-vorthal-mode-view .qv-tier-view')).toHaveLength(16));
 });
 
+test('a mode that is switched off is no failure, and a reward that was claimed elsewhere is gone', async () => {
+  for (const name of ['enableVOQChamps2', 'enableSocialMode']) game.world.settings.set(name, 0);
+  await open();
+  await settle(() => expect(readTiles()).toEqual({ vorthal: 'rewards', rivals: 'rewards', social: 'disabled' }));
+  expect(toasts).toEqual([]);
+
+  game.world.faults.add({ path: '/prizeDetails', status: 200, body: '{"prizes":{"prizeTiers":[]}}' });
+  game.world.faults.add({ path: '/rivals/v2/user/hub', fields: { user: { weeklyPrizeAvailable: false } } });
+  tap(find('rivals'));
+  await settle(() => expect(readTiles()).toEqual({ vorthal: 'rewards', social: 'disabled' }));
+  expect(toasts).toEqual(['notification.modes.alreadyClaimed']);
+});
+
 test('a mode that fails leaves the others alone', async () => {
   for (const path of ['/champs2/user/hub', '/vrtm/user/hub', '/social/hub']) {
     game.world.faults.add({ path, status: 409 });

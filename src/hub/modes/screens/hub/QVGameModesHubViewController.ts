@@ -1,7 +1,8 @@
+import { BrixErrorCode } from '../../../../backend/requests/BrixErrorCode.ts';
 import type { KXHttpResponseDTO } from '../../../../backend/requests/KXHttpResponseDTO.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
-import { handleCritical, tell } from '../../../../ui/popups/messages.ts';
+import { handleCritical, tell, type Outcome } from '../../../../ui/popups/messages.ts';
 import { services } from '../../../../registries.ts';
 import { EventType } from '../../../../ui/base/EventType.ts';
 import { KXViewController } from '../../../../ui/base/KXViewController.ts';
@@ -15,7 +16,7 @@ import type { QVGameModeTileView } from './QVGameModeTileView.ts';
 import { QVGameModesHubView } from './QVGameModesHubView.ts';
 import { QVRivalsViewModel } from './QVRivalsViewModel.ts';
 
-const { NEGATIVE } = UINotificationType;
+const { NEGATIVE, NEUTRAL } = UINotificationType;
 
 const championsTexts: RewardTexts = {
   title: 'champions.rewards.title',
@@ -39,6 +40,11 @@ interface ModeViewModel {
 
 function hasRewards({ currentEvent }: ModeViewModel): boolean {
   return currentEvent?.hasOutStandingRewards() ?? false;
+}
+
+/** A mode that is switched off is no failure. */
+function tellFailure({ success, status, error }: Outcome & { readonly success: boolean }, key: string): void {
+  if (!success && (error?.code ?? status) !== BrixErrorCode.SERVICE_IS_DISABLED) tell(NEGATIVE, key);
 }
 
 function markRewards(tile: QVGameModeTileView, claimable: boolean): void {
@@ -103,7 +109,7 @@ export class QVGameModesHubViewController extends KXViewController<QVGameModesHu
 
     const champions = await resultOf(this.championsViewModel.requestEvent());
     this.evaluateChampionsClaimState();
-    if (!champions.success) tell(NEGATIVE, 'champions.loaderror');
+    tellFailure(champions, 'champions.loaderror');
 
     const vorthal = await resultOf(this.vorthalViewModel.requestEvent());
     if (vorthal.success && vorthal.data?.event) {
@@ -112,15 +118,15 @@ export class QVGameModesHubViewController extends KXViewController<QVGameModesHu
       view.getVorthalTile().setInteractionState(false);
       markRewards(view.getVorthalTile(), false);
     }
-    if (!vorthal.success) tell(NEGATIVE, 'vorthal.loaderror');
+    tellFailure(vorthal, 'vorthal.loaderror');
 
     const rivals = await resultOf(this.rivalsViewModel.requestEvent());
     this.evaluateRivalsClaimState();
-    if (!rivals.success) tell(NEGATIVE, 'rivals.loaderror');
+    tellFailure(rivals, 'rivals.loaderror');
 
     const social = await resultOf(this.socialViewModel.requestEvents());
     if (social.success && social.data?.eventList) view.getSocialTile().setInteractionState(true);
-    if (!social.success) tell(NEGATIVE, 'socials.loaderror');
+    tellFailure(social, 'socials.loaderror');
   }
 
   private evaluateChampionsClaimState(): void {
@@ -203,8 +209,16 @@ export class QVGameModesHubViewController extends KXViewController<QVGameModesHu
   /** The week may leave a choice. */
   private async claimRivalsRewards(): Promise<void> {
     const offer = await resultOf(this.rivalsViewModel.getWeeklyRewardsInfo());
-    if (!offer.success) handleCritical(offer);
-    const sets = offer.success && offer.response ? offer.response.unclaimedRewards : [];
+    if (!offer.success) {
+      if (!handleCritical(offer)) tell(NEGATIVE, 'notification.rivals.claimFailed');
+      return;
+    }
+    const sets = offer.response?.unclaimedRewards ?? [];
+    if (sets.length === 0) {
+      tell(NEUTRAL, 'notification.modes.alreadyClaimed');
+      void this.requestEventData();
+      return;
+    }
     const isChoice = sets.length > 1;
     const id = isChoice ? await chooseRewards(sets, rivalsTexts.title) : sets[0]?.id;
     if (id === undefined) return;
