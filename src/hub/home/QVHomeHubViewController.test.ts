@@ -148,6 +148,21 @@ test('an item that came with a message is among the new ones as soon as the mess
   await settle(() => expect(read('.itemsNumber')).toBe(String(club.inPile(ItemPile.PURCHASED).length)));
 });
 
+test('messages greet the user once, and only at home', async () => {
+  services.Configuration.setFeatureEnabled(LIVE_MESSAGING_ENABLED, true);
+  game.world.faults.add({ path: '/livemessage/template', delay: 100, times: 1 });
+  const show = vi.spyOn(gPopupClickShield, 'setActivePopup');
+  open();
+  stack.pushViewController(new KXViewController());
+  stack.popViewController();
+  stack.pushViewController(new KXViewController());
+  await new Promise((resolve) => window.setTimeout(resolve, 200));
+  expect(show).not.toHaveBeenCalled();
+  stack.popViewController();
+  await settle(() => expect(show).toHaveBeenCalledOnce());
+  expect(game.sent.filter((request) => request.includes('/livemessage/template'))).toHaveLength(1);
+});
+
 test('a banner pays once, and goes with its rewards', async () => {
   open();
   await settle(() => expect(getBanners()).toHaveLength(3));
@@ -166,6 +181,19 @@ test('a banner pays once, and goes with its rewards', async () => {
   game.world.faults.add({ path: '/vrtm/user/prize', status: 409 });
   tap(find('.qv-rewards-banner-tile-view'));
   await settle(() => expect(toasts).toEqual(['notification.vrtm.claimAllFailed']));
+  expect(getBanners()).toHaveLength(2);
+});
+
+test('rewards that were claimed elsewhere take their banner away', async () => {
+  open();
+  await settle(() => expect(getBanners()).toHaveLength(3));
+  const toasts = hearToasts();
+  game.world.faults.add({ path: '/prizeDetails', status: 200, body: '{"prizes":{"prizeTiers":[]}}', times: 1 });
+  tap(find('.qv-rewards-banner-tile-view:nth-child(2)'));
+  await settle(() => expect(toasts).toEqual(['notification.modes.alreadyClaimed']));
+  expect(getBanners()).toHaveLength(2);
+  getDefaultDispatcher().notify(AppNotification.APP_RETURN, game.app);
+  await settle(() => expect(gClickShield.isShowing()).toBe(false));
   expect(getBanners()).toHaveLength(2);
 });
 

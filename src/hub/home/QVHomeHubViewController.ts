@@ -15,7 +15,7 @@ import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
 import type { QVTamsaMessageEntity } from '../messages/QVTamsaMessageEntity.ts';
 import { fillMessagesTile, fillSquadTile, fillTransferListTile, fillUnassignedTile } from './fillTiles.ts';
-import { greetUser } from './greetUser.ts';
+import { Greeting } from './Greeting.ts';
 import { QVHubMessagesTileView } from './messages/QVHubMessagesTileView.ts';
 import { QVHomeHubView } from './QVHomeHubView.ts';
 import { QVHomeHubViewModel } from './QVHomeHubViewModel.ts';
@@ -29,6 +29,7 @@ const { UNASSIGNED_ITEM_ADDED } = AppNotification;
 export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
   private readonly viewmodel = new QVHomeHubViewModel();
   private readonly goToLinkController = new QVGoToLinkController();
+  private readonly greeting = new Greeting(this.goToLinkController, () => this.isViewDisplayed());
   private readonly rewardBanners = new RewardBanners(this, this.viewmodel);
   private readonly seasonTile = new SeasonTile(
     () => this.getView().getObjectivesTile(),
@@ -77,7 +78,10 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
       const Screen = isPhone() ? QVTransferListViewController : QVTransferListSplitViewController;
       this.open(Screen);
     });
-    view.getHubMessagesTile().addTarget(this, this.eGoToLink, QVHubMessagesTileView.Event.GOTOLINK);
+    const messages = view.getHubMessagesTile();
+    messages.addTarget(this, this.eGoToLink, QVHubMessagesTileView.Event.GOTOLINK);
+    // A finger taps the message. Keys and screen readers also reach the links in its text.
+    this._addListener(EventType.CLICK, messages.getRootElement(), this._linkHandler);
   }
 
   /** What is known already is there at once, so that the tiles below it don't move. */
@@ -126,7 +130,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     view.getGameModesHubTile().setDescription(Localization.localize('gamemodes.tile.description'));
     this.seasonTile.update();
     if (!hasConnection()) return;
-    void greetUser(this.goToLinkController);
+    this.greeting.greet();
     void fillUnassignedTile(view, this.viewmodel);
     void fillSquadTile(view, this.viewmodel);
     void this.loadGameModes();

@@ -24,7 +24,8 @@ export async function fillSquadTile(view: QVHomeHubView, viewmodel: QVHomeHubVie
 
 export async function fillMessagesTile(view: QVHomeHubView, viewmodel: QVHomeHubViewModel): Promise<void> {
   const { data } = await viewmodel.ask(services.Messages.getHubMessages(MESSAGE_COUNT));
-  view.renderHubMessagesTile(data?.messages ?? []);
+  if (data) view.renderHubMessagesTile(data.messages);
+  else if (!view.getHubMessagesTile().hasMessages()) view.renderHubMessagesTile([]);
 }
 
 /** Buyers don't wait for the app to ask, so running auctions are always asked for. */

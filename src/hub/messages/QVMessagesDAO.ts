@@ -30,7 +30,9 @@ function readMessages(
   answer: MessagesAnswer | undefined,
   persona: QVPersonaEntity | undefined,
 ): QVTamsaMessageEntity[] {
-  return persona ? readList(answer?.messageList).map((record) => new QVTamsaMessageEntity(record, persona)) : [];
+  if (!persona) return [];
+  const messages = readList(answer?.messageList).map((record) => new QVTamsaMessageEntity(record, persona));
+  return messages.filter((message) => !message.isEmpty); // in a layout that the app doesn't know
 }
 
 /** Asks for the messages that the game-mode back end hands on. */

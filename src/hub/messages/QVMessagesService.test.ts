@@ -50,6 +50,10 @@ test('keeps the messages of the home hub for five minutes', async () => {
   expect(await getForHub(5)).toMatchObject({ success: true, status: 304, data: { messages } });
   later(2);
   expect((await getForHub(5)).data!.messages).toHaveLength(5);
+  later(301);
+  const unknownLayout = { renders: [{ type: 'TEXT', name: 'ticker', value: 'News' }] };
+  world.faults.add({ path: '/message/list', fields: { messageList: { 1: unknownLayout } }, times: 1 });
+  expect((await getForHub(5)).data!.messages).toHaveLength(4);
 
   services.Messages.reset();
   sent.length = 0;

@@ -95,6 +95,11 @@ export class QVTamsaMessageEntity extends KXObject {
     }
   }
 
+  /** Whether it has neither words nor pictures that the app knows. */
+  get isEmpty(): boolean {
+    return this.textFields.length + this.images.length === 0;
+  }
+
   get title(): string {
     return this.getText(TITLE);
   }

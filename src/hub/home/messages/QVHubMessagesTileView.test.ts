@@ -58,6 +58,21 @@ test('passes from one message to the next, and a tap follows the link of the one
   expect(heard.at(-1)).toBe(messages[1]);
 });
 
+test('a tap on the strip of the next message brings it to the front', async () => {
+  root.style.width = '360px';
+  const heard: unknown[] = [];
+  tile.addTarget(heard, (_tile, _event, message) => heard.push(message), GOTOLINK);
+  const messages = [write(1, 'One', 'gotostore'), write(2, 'Two', 'gotoclub')];
+  tile.setData(messages);
+  await vi.waitFor(() => expect(root.querySelector('.slider--track')).not.toBe(null));
+  const second = root.querySelectorAll<HTMLElement>('.hub-message-view')[1]!;
+  tap(second);
+  await vi.waitFor(() => expect(second.getBoundingClientRect().right).toBeLessThan(root.clientWidth + 60));
+  expect(heard).toEqual([]);
+  tap(second);
+  expect(heard).toEqual([messages[1]]);
+});
+
 test('all words have room: the headline becomes smaller and, where that is not enough, the tile higher', async () => {
   root.style.width = '360px';
   tile.setData([write(1, 'Six', undefined, 'New players'), write(2, 'The Evening Cup returns for everyone')]);

@@ -88,6 +88,10 @@ export class QVHubMessagesTileView extends QVTileView {
     this.startCountdownTimer();
   }
 
+  hasMessages(): boolean {
+    return (this.slides?.length ?? 0) > 0;
+  }
+
   reset(): void {
     this.stopCountdownTimer();
     this._carousel.teardown();
@@ -116,7 +120,13 @@ export class QVHubMessagesTileView extends QVTileView {
 
   protected override _tapDetected(event: PressEvent): void {
     super._tapDetected(event);
-    const message = this.slides?.[this._carousel.getCurrentSlide()]?.message;
+    const current = this._carousel.getCurrentSlide();
+    const touched = this.slides?.findIndex((slide) => slide.getRootElement().contains(event.target as Node)) ?? -1;
+    if (touched >= 0 && touched !== current) {
+      this._carousel.goTo(touched);
+      return;
+    }
+    const message = this.slides?.[current]?.message;
     if (message?.goToLink) this._triggerActions(QVHubMessagesTileView.Event.GOTOLINK, message);
   }
 

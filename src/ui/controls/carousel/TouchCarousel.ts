@@ -2,6 +2,7 @@ import EmblaCarousel, { type EmblaCarouselType } from 'embla-carousel';
 import { UIState } from '../../../core/constants/interfaceEnums.ts';
 import { localize } from '../../../core/texts/localize.ts';
 import { el } from '../../base/el.ts';
+import { isWorkedByPointer } from '../../style/followInput.ts';
 import type { CarouselPropertiesDTO } from './CarouselPropertiesDTO.ts';
 import { TapArea } from './TapArea.ts';
 import './TouchCarousel.css';
@@ -88,6 +89,7 @@ export class TouchCarousel {
     });
     engine.on('select', () => {
       this.markDot();
+      if (this.autoplayTimer !== 0) this.startAutoplay(); // each slide has its full time, whoever brought it
       this.onIndexChange(this.getInfo().displayIndex);
     });
     engine.on('reInit', () => {
@@ -151,6 +153,7 @@ export class TouchCarousel {
   }
 
   private startAutoplay(): void {
+    this.stopAutoplay();
     this.autoplayTimer = window.setInterval(() => {
       if (this.engine.internalEngine().dragHandler.pointerDown() || prefersStillness() || this.isFocused()) return;
       if (this.engine.canScrollNext()) this.moveNext();
@@ -161,7 +164,8 @@ export class TouchCarousel {
   /** Whether keys or a screen reader are on one of its parts or on what it is a part of, such as a tile. */
   private isFocused(): boolean {
     const { activeElement, body } = document;
-    if (!activeElement || activeElement === body || !activeElement.matches(':focus-visible')) return false;
+    if (!activeElement || activeElement === body || isWorkedByPointer()) return false;
+    if (!activeElement.matches(':focus-visible')) return false;
     return this.container.contains(activeElement) || activeElement.contains(this.container);
   }
 

@@ -2,6 +2,8 @@ import type { QVPersonaEntity } from '../../backend/user/QVPersonaEntity.ts';
 import type { QVGoToLinkController } from '../../club/links/QVGoToLinkController.ts';
 import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
+import { KXObject } from '../../core/base/KXObject.ts';
+import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { repositories, services } from '../../registries.ts';
@@ -35,9 +37,27 @@ function showLoyaltyRewards(persona: QVPersonaEntity): void {
 }
 
 /** Shows the maker's messages that the user hasn't read, and then what a new club begins with. */
-export async function greetUser(links: QVGoToLinkController): Promise<void> {
-  const { data } = await resultOf(services.Messages.getLiveMessages());
-  if (data && data.messages.length > 0) showMessages(data, links);
-  const persona = services.User.getPersona();
-  if (persona) showLoyaltyRewards(persona);
+export class Greeting extends KXObject {
+  private readonly work = new OneAtATime();
+  /** What has come while another screen was open. It is told only once, so it waits. */
+  private news: LiveMessageNews | undefined;
+
+  /** Their links lead on from the home screen: nothing is shown elsewhere. */
+  constructor(
+    private readonly links: QVGoToLinkController,
+    private readonly isHome: () => boolean,
+  ) {
+    super();
+  }
+
+  greet(): void {
+    void this.work.run(async () => {
+      this.news ??= (await resultOf(services.Messages.getLiveMessages())).data;
+      if (!this.isHome()) return;
+      if (this.news && this.news.messages.length > 0) showMessages(this.news, this.links);
+      this.news = undefined;
+      const persona = services.User.getPersona();
+      if (persona) showLoyaltyRewards(persona);
+    });
+  }
 }
