@@ -13,7 +13,6 @@ import { handleCritical, tell, type Outcome } from '../../ui/popups/messages.ts'
 import { repositories, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { FilterBarSelection } from '../../ui/controls/tabs/KXFilterBarView.ts';
-import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
 import { QVStoreView, type StoreTab } from '../articles/QVStoreView.ts';
 import type { StoreCatalogue } from '../data/QVStoreDAO.ts';
@@ -32,6 +31,7 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
   /** Whether the list has just changed and takes no other tab yet. */
   protected isLoadingPacks = false;
   private packLoadObservable: CatalogueLoad | undefined;
+  private hideShield = (): void => {};
   private readonly intervalController = new KXIntervalController(MS_PER_SECOND, () => this.handleEventTimer());
 
   protected override _getViewInstanceFromData(): QVStoreView {
@@ -88,7 +88,7 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
   getStorePacks(isAnew = true): void {
     if (isAnew) repositories.Store.setDirty();
     if (this.packLoadObservable) this.endLoad(this.packLoadObservable);
-    gClickShield.showShield(ClickShieldType.LOADING);
+    this.hideShield = gClickShield.showLoading();
     this.packLoadObservable = services.Store.getPacks(PurchasePackType.ALL, true, true);
     this.packLoadObservable.observe(this, this.onPacksLoaded);
   }
@@ -153,7 +153,7 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
   private endLoad(load: CatalogueLoad): void {
     load.unobserve(this);
     this.packLoadObservable = undefined;
-    gClickShield.hideShield(ClickShieldType.LOADING);
+    this.hideShield();
   }
 
   private takeOver(packs: StoreCatalogue['packs'], isKnown: boolean): void {
