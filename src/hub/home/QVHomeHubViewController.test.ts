@@ -20,7 +20,8 @@ import type { QVNavigationController } from '../../ui/navigation/QVNavigationCon
 import { BasePopupViewController } from '../../ui/popups/BasePopupViewController.ts';
 import { QVHomeHubViewController } from './QVHomeHubViewController.ts';
 
-const { ACADEMY_ENABLED, LIVE_MESSAGING_ENABLED, OBJECTIVES_ENABLED } = QVServerSettingsRepository.KEY;
+const { ACADEMY_ENABLED, LIVE_MESSAGING_ENABLED, META_DWEN_ENABLED, OBJECTIVES_ENABLED } =
+  QVServerSettingsRepository.KEY;
 
 class ChoiceView extends KXTargetActionView {
   confirm(selectedId: number): void {
@@ -255,6 +256,16 @@ test('hands out what the last season has left, and then leads to the objectives'
     'PUT /qv/game/jw27/scmp/learning/campaign/rewards/all',
   ]);
   tap(tile);
+  await settle(() => expect(stack.getNavigationTitle()).toBe('navbar.label.objectives'));
+});
+
+test('leads to the objectives of the game mode while the season is switched off', async () => {
+  game.world.settings.set(OBJECTIVES_ENABLED, 1);
+  services.Configuration.setFeatureEnabled(OBJECTIVES_ENABLED, true);
+  services.Configuration.setFeatureEnabled(META_DWEN_ENABLED, false);
+  open();
+  expect(read('.qv-tile-hub-objective .description')).toBe('dynamicObjective.tile.description');
+  tap(find('.qv-tile-hub-objective'));
   await settle(() => expect(stack.getNavigationTitle()).toBe('navbar.label.objectives'));
 });
 

@@ -1,6 +1,5 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
-import { DwenErrorCode } from '../../backend/wire/errors.ts';
 import { hasConnection } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
@@ -13,6 +12,10 @@ import { showSeasonRewards } from './rewardPopups.ts';
 import type { QVObjectivesHubTileView } from './tiles/QVObjectivesHubTileView.ts';
 
 const { META_DWEN_ENABLED } = QVServerSettingsRepository.KEY;
+
+function isSeasonOn(): boolean {
+  return services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED);
+}
 
 function hasMetaRewards(): boolean {
   return services.User.getUser()?.hasMetaRewardsToBeGranted ?? false;
@@ -33,11 +36,13 @@ export class SeasonTile extends KXObject {
   }
 
   update(): void {
-    const isEnabled = services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED);
-    this.getTile().setEnabled(isEnabled);
+    if (!isSeasonOn()) {
+      this.showWithoutSeason();
+      return;
+    }
+    this.getTile().enable();
     if (hasMetaRewards()) this.offer(() => this.claimExpired());
-    if (!isEnabled) this.getTile().setDescriptionFromObjectiveState(0, false);
-    else if (hasConnection()) void this.load();
+    if (hasConnection()) void this.load();
   }
 
   tap(): void {
@@ -53,7 +58,7 @@ export class SeasonTile extends KXObject {
 
   private async load(): Promise<void> {
     await this.viewmodel.ask(services.JWConfiguration.requestSettingsData());
-    const { response, error } = await this.viewmodel.ask(services.Objectives.requestActiveCampaign());
+    const { response } = await this.viewmodel.ask(services.Objectives.requestActiveCampaign());
     const campaign = response?.campaign;
     if (campaign) {
       this.showCampaign(campaign);
@@ -61,10 +66,24 @@ export class SeasonTile extends KXObject {
       this.getTile().enable();
       return;
     }
+    if (!isSeasonOn()) {
+      this.showWithoutSeason();
+      return;
+    }
     if (!hasMetaRewards()) this.offer(undefined);
-    if (error?.code !== DwenErrorCode.SERVICE_IS_DISABLED) return;
-    this.getTile().disable();
-    this.getTile().setDescriptionFromObjectiveState(0, false);
+    this.getTile().enable();
+  }
+
+  /** The game mode has objectives of its own. */
+  private showWithoutSeason(): void {
+    const isOn = services.Objectives.isFeatureEnabled();
+    const tile = this.getTile();
+    this.offer(undefined);
+    tile.setEnabled(isOn);
+    tile.setSubtitle('');
+    tile.setExpiryLabel('');
+    tile.setDescriptionFromObjectiveState(0, isOn);
+    if (isOn && hasConnection()) void this.findClaim();
   }
 
   private showCampaign(campaign: JWCampaignEntity): void {
@@ -77,9 +96,9 @@ export class SeasonTile extends KXObject {
     tile.setDescriptionFromObjectiveState(0, true);
   }
 
-  private async findClaim(campaign: JWCampaignEntity): Promise<void> {
+  private async findClaim(campaign?: JWCampaignEntity): Promise<void> {
     const { success, data } = await this.viewmodel.ask(services.Objectives.requestMilestonesAutoClaimState());
-    if (campaign.hasOutstandingRewards() || hasMetaRewards()) {
+    if (campaign && (campaign.hasOutstandingRewards() || hasMetaRewards())) {
       this.offer(() => this.claimExpired(campaign));
     } else if (success && data?.needsMilestonesAutoClaim) {
       this.offer(() => this.claimMilestones(), 'scmp.milestones.entertoClaim');

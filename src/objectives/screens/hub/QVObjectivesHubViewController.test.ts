@@ -84,10 +84,14 @@ test('a link leads to the tab of its category', async () => {
   expect([getSelected(), getScreen()]).toEqual([category!.name, 'qv-objective-category']);
 });
 
-test('without the season there are still the other objectives', async () => {
-  game.world.faults.add({ path: '/jw/', status: 404 });
+test.each([
+  ['was not found', 404, '*scmp.categories.meta'],
+  ['is switched off for an error', 500, 'Daily'],
+])('when the season %s there are still the other objectives', async (_, status, firstTab) => {
+  game.world.faults.add({ path: '/jw/', status });
   await open();
-  expect(getSelected()).toBe('*scmp.categories.meta');
+  expect([getSelected(), getScreen()]).toEqual([firstTab, 'qv-objective-category']);
+  expect(getTabs()[0]!.textContent).toContain(firstTab);
   expect(toasts).toContain('*notification.meta.campaign.loadFailed');
 });
 

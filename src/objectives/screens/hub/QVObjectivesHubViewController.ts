@@ -1,4 +1,3 @@
-import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
 import { DwenCapType } from '../../../backend/wire/objectives.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
@@ -26,7 +25,6 @@ import { QVObjectivesViewModel } from './QVObjectivesViewModel.ts';
 
 type GroupsController = JWMetaObjectivesViewController | QVObjectiveCategoryViewController;
 
-const { META_DWEN_ENABLED } = QVServerSettingsRepository.KEY;
 const { OBJECTIVE_AVAILABLE_REWARD_COUNT_CHANGE, OBJECTIVE_CAMPAIGN_REWARDS_CLAIM } = AppNotification;
 const { META, SEASON } = QVObjectivesViewModel.TabId;
 
@@ -145,6 +143,7 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
   private getTabs(): ObjectivesTab[] {
     const { Localization } = services;
     const viewModel = this.objectivesViewModel;
+    const isSeasonOn = services.Objectives.isMetaFeatureEnabled();
     const campaign = viewModel.getCampaign();
     const season = campaign && {
       id: SEASON,
@@ -161,7 +160,7 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
       name: category.name,
       rewardCount: category.countNumberOfUnclaimedRewards(),
     }));
-    return [...(season ? [season] : []), meta, ...categories];
+    return isSeasonOn ? [...(season ? [season] : []), meta, ...categories] : categories;
   }
 
   /** New season points may have finished levels and groups. The season's own screen asks for itself. */
@@ -185,8 +184,9 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
 
   private renderCurrentFilter(): void {
     const { currentCategoryId } = this.objectivesViewModel;
-    if (currentCategoryId === SEASON) this.displaySeasonCampaign();
-    else if (currentCategoryId === META) this.displayMetaObjectives();
+    const isSeasonOn = services.Objectives.isMetaFeatureEnabled();
+    if (isSeasonOn && currentCategoryId === SEASON) this.displaySeasonCampaign();
+    else if (isSeasonOn && currentCategoryId === META) this.displayMetaObjectives();
     else this.displayObjectiveCategory();
     this.getView().setTab(this.objectivesViewModel.currentCategoryId); // it may have led elsewhere
   }
@@ -194,9 +194,7 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
   private displaySeasonCampaign(): void {
     const { objectivesViewModel } = this;
     const campaign = objectivesViewModel.getCampaign();
-    if (!services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED)) {
-      this.displayObjectiveCategory();
-    } else if (campaign?.hasEnded()) {
+    if (campaign?.hasEnded()) {
       this.replaceSeasonController(
         campaign.hasExpiredCampaignUnclaimedReward()
           ? new QVClaimCampaignRewardsViewController({ objectivesViewModel })
@@ -223,11 +221,11 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
     this.displayGroups(this.metaController);
   }
 
-  /** Whoever wanted the season, which is switched off, finds the first category. */
+  /** Whoever wanted the season while it is switched off finds the first category. */
   private displayObjectiveCategory(): void {
     const viewModel = this.objectivesViewModel;
     const [first] = viewModel.getCategories();
-    if (viewModel.currentCategoryId === SEASON && first) viewModel.currentCategoryId = first.id;
+    if (!viewModel.getCurrentCategory() && first) viewModel.currentCategoryId = first.id;
     this.categoryController ??= this.adopt(new QVObjectiveCategoryViewController(viewModel));
     this.displayGroups(this.categoryController);
   }
