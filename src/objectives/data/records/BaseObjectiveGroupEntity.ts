@@ -201,10 +201,6 @@ export abstract class BaseObjectiveGroupEntity<
     return required === 0 ? 0 : Math.round((this.getNumberOfCompletedObjectives() / required) * 100);
   }
 
-  hasUnclaimedObjectiveRewards(): boolean {
-    return this.objectivesCompleted < this.objectivesNumber;
-  }
-
   countNumberOfUnclaimedObjectives(): number {
     return this.objectivesReadyToRedeem;
   }
@@ -215,6 +211,11 @@ export abstract class BaseObjectiveGroupEntity<
 
   isAnyObjectiveClaimable(): boolean {
     return this.objectivesReadyToRedeem > 0 || this.isClaimable();
+  }
+
+  /** Whether every objective counts as done, even where its own record is behind. */
+  isDoneInFull(): boolean {
+    return this.isClaimable() && this.getMinRequiredObjectivesCount() >= this.objectivesNumber;
   }
 
   isNotStarted(): boolean {

@@ -127,10 +127,13 @@ export class QVCampaignCategoryEntity extends KXObject {
     return counts.reduce((sum, count) => sum + count, 0);
   }
 
-  /** Those of linear groups and milestones are granted without a claim. */
+  /**
+   * The groups that ended with anything to claim, be it of single objectives. Linear groups and milestones are granted
+   * without a claim.
+   */
   getUnclaimedExpiredGroups(): QVCampaignGroupEntity[] {
     return this.groups.filter(
-      (group) => !group.isMilestone() && !group.isLinear() && group.hasExpired() && group.isClaimable(),
+      (group) => !group.isMilestone() && !group.isLinear() && group.hasExpired() && group.isAnyObjectiveClaimable(),
     );
   }
 

@@ -168,7 +168,7 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
     const tasks: readonly BaseObjectiveTaskEntity[] = group.getPrioritySortedObjectives();
     const context: TaskContext = {
       isAtLimit: this.viewModel.isAtTokenLimit(),
-      isGroupDone: group.isClaimable() || group.isCompleted(),
+      isGroupDone: group.isDoneInFull(),
       linearGroup,
     };
     if (this.viewType === ViewType.GRID) this.getView().renderTasksGrid(tasks, context);

@@ -57,9 +57,9 @@ export class JWMetaObjectivesView extends ObjectiveGroupListView<JWObjectiveGrou
     }
     if (!showLock(tile, group, lockingGroups)) {
       const startsOver = group.isRefresh() && group.isRedeemed();
-      tile.setState(startsOver ? ObjectiveGroupStateEnum.UNDEFINED : group.state, false, 0);
+      tile.setState(startsOver ? ObjectiveGroupStateEnum.UNDEFINED : group.state, false, group.objectivesReadyToRedeem);
     }
-    tile.renderTaskList(objectives, group.isClaimable() || group.isCompleted());
+    tile.renderTaskList(objectives, group.isDoneInFull());
     if (isOverUnfinished(group)) tile.setGroupExpired();
     return tile;
   }

@@ -3,6 +3,7 @@ import { tap } from '../../../../../test/Finger.ts';
 import { getChanges, type OpenClub } from '../../../../../test/openClub.ts';
 import { findGroup, openObjectivesClub, openObjectivesTab } from '../../../../../test/openObjectivesTab.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../../../test/openScreen.ts';
+import { ObjectiveProgressState } from '../../../../backend/wire/objectives.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { MS_PER_SECOND, SECONDS_PER_DAY } from '../../../../core/constants/appConstants.ts';
 import { services } from '../../../../registries.ts';
@@ -66,6 +67,17 @@ test('what the objectives bring that are claimed with their group counts, too', 
   tap(await vi.waitUntil(() => document.querySelector('.jw-game-rewards-view .primary')));
   await vi.waitFor(async () => expect(await getPoints()).toBe(progress.season.points));
   expect(progress.season.points).toBeGreaterThan(before!);
+});
+
+test('what is done in a group that is not leads to its details', async () => {
+  const { groups } = game.world.progressOf(game.club.personaId).season;
+  const group = groups.find(901);
+  groups.countOf(group, group.objectives[1]!).state = ObjectiveProgressState.COMPLETED;
+  stack.dealloc();
+  services.Objectives.setDirty();
+  stack = await openObjectivesTab('*scmp.categories.meta');
+  tap(findGroup('Two dugouts').querySelector('.qv-objective-group-view--button')!);
+  await vi.waitFor(() => expect(document.querySelector('.objective-details-view .primary')).not.toBeNull());
 });
 
 test('a refused claim says so, and the reward still waits', async () => {

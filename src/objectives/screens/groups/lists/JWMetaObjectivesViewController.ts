@@ -9,7 +9,8 @@ import type { QVRewardVO } from '../../../../items/rewards/QVRewardVO.ts';
 import { services } from '../../../../registries.ts';
 import { gPopupClickShield } from '../../../../ui/layers/shields.ts';
 import type { JWCampaignGroupEntity } from '../../../data/records/JWCampaignGroupEntity.ts';
-import type { ClaimedRewards } from '../../../data/records/QVCampaignCategoryEntity.ts';
+import type { ClaimedRewards, QVCampaignCategoryEntity } from '../../../data/records/QVCampaignCategoryEntity.ts';
+import type { QVCampaignGroupEntity } from '../../../data/records/QVCampaignGroupEntity.ts';
 import type { JWCampaignObjectiveEntity } from '../../../data/records/JWCampaignObjectiveEntity.ts';
 import { QVSeasonalCampaignPopupViewController } from '../../pass/QVSeasonalCampaignPopupViewController.ts';
 import { getGrantedRewards, type SeasonClaim } from '../../rewards/grantedRewards.ts';
@@ -20,6 +21,23 @@ import { ObjectiveGroupListViewController } from './ObjectiveGroupListViewContro
 
 const { PREMIUM_PASS_AUTO_UNLOCKED } = AppNotification;
 const { POSITIVE, NEGATIVE } = UINotificationType;
+
+/** Where everything can't be claimed at once, the objectives come first, each on its own. */
+function listClaims(category: QVCampaignCategoryEntity, group: QVCampaignGroupEntity): (() => Load<ClaimedRewards>)[] {
+  const { compositeId } = group;
+  if (services.Objectives.isObjectivesClaimAllEnabled()) {
+    return [() => category.groupClaimAll(compositeId) as object as Load<ClaimedRewards>];
+  }
+  const ready = group.getObjectives().filter((objective) => objective.isClaimable());
+  return [
+    ...ready.map(
+      ({ id }) =>
+        () =>
+          category.claimObjectiveRewards(compositeId, id),
+    ),
+    ...(group.isClaimable() ? [() => category.claimGroupRewards(compositeId)] : []),
+  ];
+}
 
 /** A tab with the groups of objectives of the season. */
 export class JWMetaObjectivesViewController extends ObjectiveGroupListViewController<JWMetaObjectivesView> {
@@ -91,10 +109,12 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
     gPopupClickShield.setActivePopup(popup);
   }
 
+  /** In a group that isn't done the objectives are claimed one by one. */
   protected override async claimGroupReward(compositeId: string): Promise<void> {
     const { objectivesViewModel: viewModel } = this;
     const group = viewModel.getMetaGroups().find((one) => one.compositeId === compositeId);
-    if (!group || (!group.isClaimable() && !group.hasUnclaimedObjectiveRewards())) return;
+    if (!group) return;
+    if (!group.isClaimable()) return this.navigateToObjectivesDetailView(group);
     const wasAtTokenLimit = viewModel.isAtTokenLimit();
     const hadPremium = viewModel.getCampaign()?.hasPremium ?? false;
     const answer = await resultOf(viewModel.claimMetaGroupRewards(group));
@@ -143,17 +163,13 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
 
   private async claimOpenGroups(): Promise<readonly QVRewardVO[]> {
     const { Objectives } = services;
-    const isClaimAll = Objectives.isObjectivesClaimAllEnabled();
     const rewards: QVRewardVO[] = [];
     this.hasAsked = false;
     // The screen loads everything anew meanwhile, and drops what its model has asked for.
     const { response } = await waitUnderShield(Objectives.requestCategories());
     for (const category of response?.categories ?? []) {
-      for (const { compositeId } of category.getUnclaimedExpiredGroups()) {
-        const claim: Load<ClaimedRewards> = isClaimAll
-          ? (category.groupClaimAll(compositeId) as object as Load<ClaimedRewards>)
-          : category.claimGroupRewards(compositeId);
-        const answer = await waitUnderShield(claim);
+      for (const claim of category.getUnclaimedExpiredGroups().flatMap((group) => listClaims(category, group))) {
+        const answer = await waitUnderShield(claim());
         rewards.push(...(answer.response?.rewards ?? []));
         if (answer.success) continue;
         if (!this.hasAsked && !answer.isExplained) tell(NEGATIVE, 'notification.scmp.claimrewards.error');

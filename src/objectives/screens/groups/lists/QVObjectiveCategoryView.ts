@@ -100,7 +100,7 @@ export class QVObjectiveCategoryView extends ObjectiveGroupListView<QVObjectiveG
   ): void {
     if (!showLock(tile, group, lockingGroups)) this.showState(tile, group, switches);
     if (!group.isLinear()) {
-      tile.renderTaskList(tasks, group.requiredObjectivesCount, group.isClaimable() || group.isCompleted());
+      tile.renderTaskList(tasks, group.requiredObjectivesCount, group.isDoneInFull());
       tile.renderRewardsList(group.rewards.rewards);
       return;
     }

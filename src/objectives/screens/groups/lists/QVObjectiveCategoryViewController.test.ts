@@ -104,6 +104,34 @@ test('a refused claim leaves the reward to be claimed, one by one when claiming 
   await vi.waitFor(() => expect(document.querySelector('.objective-details-view')).not.toBeNull());
 });
 
+test('a group that takes some of its objectives is claimed after those that are done', async () => {
+  game.world.progressOf(game.club.personaId).count('sell', 3);
+  game.world.settings.set('enableObjectiveGroupClaimAll', 0);
+  services.Objectives.setObjectivesClaimAllDisabled();
+  stack = await openObjectivesTab('Milestones');
+  tap(getClaimButton(findGroup('Any two')));
+  const details = await vi.waitUntil(() => document.querySelector('.objective-details-view'));
+  const bars = Array.from(details.querySelectorAll('.qv-progress-bar'), (bar) => bar.checkVisibility());
+  expect(bars).toEqual([false, false, true]);
+  tap(details.querySelector('.qv-objective-task-view--actions .primary')!);
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.scmp.claimSuccess']));
+  gPopupClickShield.reset();
+  stack.popViewController();
+  await untilIdle();
+  tap(getClaimButton(findGroup('Any two')));
+  await vi.waitFor(() => expect(findGroup('Any two').matches('.redeemed')).toBe(true));
+});
+
+test('what was done in a group that ended unfinished can still be claimed', async () => {
+  game.world.progressOf(game.club.personaId).count('match', 3);
+  stack = await openObjectivesTab('Floodlights');
+  passDays(13);
+  expect(findGroup('Opening night').matches('.disabled')).toBe(true);
+  tap(findGroup('Under the lights').querySelector('.qv-objective-group-view--button')!);
+  await vi.waitFor(() => expect(document.querySelector('.game-rewards-view')).not.toBeNull());
+  expect(document.querySelector('.game-rewards-view')!.textContent).toContain('*scmp.objective.rewards.title');
+});
+
 test('the reward of a track can be claimed once its time is over', async () => {
   stack = await openObjectivesTab('Floodlights');
   const getButton = () => findGroup('Ladder of lamps').querySelector('.qv-objective-group-view--button')!;

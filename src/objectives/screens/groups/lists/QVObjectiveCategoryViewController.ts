@@ -114,9 +114,9 @@ export class QVObjectiveCategoryViewController extends ObjectiveGroupListViewCon
   private async claimLoadedGroup(category: QVCampaignCategoryEntity, group: QVCampaignGroupEntity): Promise<void> {
     const isClaimAll = services.Objectives.isObjectivesClaimAllEnabled();
     const isClaimable = this.objectivesViewModel.isGroupClaimable(group);
-    const hasOpenObjectives = !group.isLinear() && group.hasUnclaimedObjectiveRewards();
-    if (isClaimable && hasOpenObjectives && !isClaimAll) this.navigateToObjectivesDetailView(group);
-    else if (isClaimable || (hasOpenObjectives && isClaimAll)) await this.claim(category, group, isClaimAll);
+    const hasReadyObjectives = !group.isLinear() && group.objectivesReadyToRedeem > 0;
+    if (hasReadyObjectives && !isClaimAll) this.navigateToObjectivesDetailView(group);
+    else if (isClaimable || hasReadyObjectives) await this.claim(category, group, isClaimAll);
   }
 
   private async claim(
@@ -125,13 +125,14 @@ export class QVObjectiveCategoryViewController extends ObjectiveGroupListViewCon
     isClaimAll: boolean,
   ): Promise<void> {
     const { Localization, Objectives } = services;
-    const description = QVObjectiveUtils.describeRewards(group); // it may start over
+    const isOfGroup = this.objectivesViewModel.isGroupClaimable(group); // it may start over
+    const description = QVObjectiveUtils.describeRewards(group);
     const answer = await resultOf(this.objectivesViewModel.claimGroupRewards(category, group.compositeId, isClaimAll));
     const { success, response, error } = answer;
     this.onRewardClaimed(answer);
     if (success && response && response.rewards.length > 0) {
       showGameRewards(response.rewards, {
-        title: Localization.localize('scmp.group.rewards.title'),
+        title: Localization.localize(isOfGroup ? 'scmp.group.rewards.title' : 'scmp.objective.rewards.title'),
         description,
         button: Localization.localize('common.dialog.ok'),
       });

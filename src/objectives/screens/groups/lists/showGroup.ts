@@ -33,7 +33,8 @@ export function showLock(
   return true;
 }
 
-/** Nothing can be brought forward there any more. */
+/** Nothing can be brought forward there any more, and nothing is left to claim. */
 export function isOverUnfinished(group: BaseObjectiveGroupEntity): boolean {
-  return group.hasExpired() && (group.isInProgress() || group.isNotStarted());
+  const isUnfinished = group.isInProgress() || group.isNotStarted();
+  return group.hasExpired() && isUnfinished && group.countNumberOfUnclaimedObjectives() === 0;
 }

@@ -230,7 +230,7 @@ export abstract class BaseObjectiveGroupView extends QVTileView {
     this.setStateClass();
     if (state === UNDEFINED || state === IN_PROGRESS) {
       this.addClass(Class.IN_PROGRESS);
-      this.setClaimableRewardsBtn(false, claimAllEnabled, readyCount);
+      this.setClaimableRewardsBtn(readyCount > 0, claimAllEnabled, readyCount);
       return;
     }
     this.setInteractionState(false);
