@@ -120,6 +120,7 @@ export class JWCampaignTierView extends QVTierView {
   setTokenLimitWarning(show: boolean): void {
     this.warningCard = toggleTokenLimitWarning(this.warningCard, show, this.__footer);
     this.warningCard?.setTransparent(true);
+    this.toggleClass('at-limit', show);
   }
 
   override dealloc(): void {

@@ -147,4 +147,6 @@ test('what is left to claim is in sight, be it of the premium pass alone', () =>
   const button = findAll('.premium .btn-standard')[0]!.getBoundingClientRect();
   const area = track.getBoundingClientRect();
   expect([button.top > area.top, button.bottom < area.bottom]).toEqual([true, true]);
+  view.setCampaign(createCampaign(1100, ...levels), true);
+  expect(track.scrollTop + track.clientHeight).toBeGreaterThan(track.scrollHeight - 2); // all is done
 });

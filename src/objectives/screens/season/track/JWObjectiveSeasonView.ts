@@ -135,6 +135,7 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
       if (premiumLevel) this.addTile(premiumLevel, standing);
       start = level.xp + 1;
     }
+    this.activeProgressBar ??= this.progressBars.at(-1); // all is done
     this.showClaimAll(campaign.getClaimableTierCount());
     for (const tile of this.tiles) tile.setupRewardsCarousel();
     this.scrollToActiveCampaignTier();
