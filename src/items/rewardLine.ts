@@ -96,7 +96,8 @@ function describeThing(reward: Reward, texts: KXLocalizationService, isAlone: bo
   if (reward.isPack) return count(texts.localize(`VOQ_STORE_PACK_${reward.value}_NAME_MOBILE`));
   if (item && reward.isCoinBoost) return texts.localize(`VOQ_SCMP_COIN_BOOST_${item.definitionId}`);
   if (item) return count(describeItem(item, isVanity, texts));
-  return isOfSeason(reward) ? describeSeasonThing(reward, texts) : '';
+  const name = isOfSeason(reward) ? describeSeasonThing(reward, texts) : '';
+  return name || count(texts.localize('reward.unknown')); // there are kinds that came after this app
 }
 
 /** A reward in one line, as lists show it. Where it stands alone it needs no "1 ×". */

@@ -13,9 +13,7 @@ import { RewardPictureView } from './RewardPictureView.ts';
 
 function describe(reward: QVRewardVO): string {
   const { Localization } = services;
-  if (reward.isCoin) return Localization.localizeNumber(reward.value);
-  const isNamed = reward.isChampionQualificationPoints || reward.isEventToken || reward.isPack || reward.item !== null;
-  return isNamed ? buildRewardLineWithAmount(reward, Localization) : '';
+  return reward.isCoin ? Localization.localizeNumber(reward.value) : buildRewardLineWithAmount(reward, Localization);
 }
 
 /** One of several sets of rewards: the best of it with its picture, the others as symbols. */
