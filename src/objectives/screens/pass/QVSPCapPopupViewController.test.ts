@@ -40,7 +40,7 @@ test('counts down to the end of the game mode’s limit, and stays', () => {
   const format = vi.spyOn(services.Localization, 'localizeTimeRemaining');
   reachCap(NOW / 1000 + 2);
   const text = show(true, HOURLY_CAP).textContent;
-  expect(text).toContain('*view.popup.spCap.title*view.popup.spCap.timeRemain');
+  expect(text).toContain('*view.popup.spCap.titleMode*view.popup.spCap.timeRemain');
   vi.advanceTimersByTime(3000);
   expect(format.mock.calls.flat()).toEqual([2, 1, 0, 0]);
   expect([hasEnded, services.Objectives.isBrixSpCapReached()]).toEqual([false, true]);

@@ -25,9 +25,8 @@ export class QVSPCapPopupViewController extends BasePopupViewController<QVSPCapP
   override viewDidLoad(): void {
     super.viewDidLoad();
     const { Localization } = services;
-    const isHourly = !this.isBrixCap && this.capType === DwenCapType.HOURLY_CAP;
     const view = this.getView();
-    view.setTitle(Localization.localize(isHourly ? 'view.popup.spCap.titleHourly' : 'view.popup.spCap.title'));
+    view.setTitle(Localization.localize(this.getTitleKey()));
     view.setConfirmButtonLabel(Localization.localize('common.dialog.ok'));
     view.addTarget(this, this.closePopup, QVSPCapPopupView.Event.CONFIRM);
   }
@@ -54,6 +53,11 @@ export class QVSPCapPopupViewController extends BasePopupViewController<QVSPCapP
   override dealloc(): void {
     this.intervalController.dealloc();
     super.dealloc();
+  }
+
+  private getTitleKey(): string {
+    if (this.isBrixCap) return 'view.popup.spCap.titleMode';
+    return this.capType === DwenCapType.HOURLY_CAP ? 'view.popup.spCap.titleHourly' : 'view.popup.spCap.title';
   }
 
   private setDescription(): void {
