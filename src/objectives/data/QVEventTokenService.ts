@@ -134,6 +134,16 @@ export class QVEventTokenService extends KXObject {
     return baseline === undefined || hasEnded ? 0 : Math.max(0, this.getBalance(currencyName) - baseline);
   }
 
+  /** How many more of them the user can get now. */
+  getRoom(currencyName: string): number {
+    const definition = this.getDefinition(currencyName);
+    if (!definition) return Infinity;
+    const { limitInventory, limitRefreshPeriod } = definition;
+    const inPeriod = definition.hasLimit() ? limitRefreshPeriod - this.getPeriodEarnedCurrent(currencyName) : Infinity;
+    const inTotal = limitInventory > 0 ? limitInventory - this.getBalance(currencyName) : Infinity;
+    return Math.max(0, Math.min(inPeriod, inTotal));
+  }
+
   hasPendingEventTokenClaim(currencyName: string): boolean {
     return this.repository.pendingEventTokenClaims.has(currencyName);
   }

@@ -5,6 +5,7 @@ import { KXIntervalController } from '../../../core/base/KXIntervalController.ts
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
+import { confirmRewardTokens } from '../../../items/rewards/confirmTokens.ts';
 import { tell } from '../../../ui/popups/messages.ts';
 import { services } from '../../../registries.ts';
 import { KXViewController } from '../../../ui/base/KXViewController.ts';
@@ -150,7 +151,10 @@ export class JWObjectiveSeasonViewController extends KXViewController<JWObjectiv
       : Localization.localize('meta.level.rewards.title-preview', args);
     objectivesViewModel.setSelectedLevelById(level.id, level.isPremium);
     if (sets.length !== 1) return this.offerChoice(sets, title, isClaimable);
-    const description = Localization.localize('meta.level.rewards.description-preview', args);
+    const needsPass = level.isPremium && !campaign.hasPremium;
+    const description = needsPass
+      ? Localization.localize('meta.level.rewards.description-premium', args)
+      : Localization.localize('meta.level.rewards.description-preview', args);
     const popup = this.createRewardsPopup(sets[0]!.rewards, title, description);
     popup.setAtTokenLimit(objectivesViewModel.isAtTokenLimit());
     void showPopup(popup);
@@ -211,6 +215,10 @@ export class JWObjectiveSeasonViewController extends KXViewController<JWObjectiv
     if (!campaign) return tell(NEGATIVE, 'notification.scmp.rewardsInfoFailed');
     if (this.pendingClaimLevel || level.isClaimed()) return;
     this.pendingClaimLevel = level;
+    if (!(await confirmRewardTokens(getClaimedSets(level).flatMap(({ rewards }) => rewards)))) {
+      this.pendingClaimLevel = undefined;
+      return;
+    }
     const wasAtTokenLimit = objectivesViewModel.isAtTokenLimit();
     const answer = await claimLevel(objectivesViewModel, campaign.id, level);
     if (answer.success) {

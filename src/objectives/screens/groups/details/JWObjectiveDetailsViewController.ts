@@ -6,6 +6,7 @@ import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts
 import { QVEventTokenUtils } from '../../../../core/utils/QVEventTokenUtils.ts';
 import { QVGoToLinkController } from '../../../../club/links/QVGoToLinkController.ts';
 import { OneAtATime } from '../../../../core/base/OneAtATime.ts';
+import { confirmRewardTokens } from '../../../../items/rewards/confirmTokens.ts';
 import { tell, waitUnderShield } from '../../../../ui/popups/messages.ts';
 import { controllers, services, utils } from '../../../../registries.ts';
 import { KXViewController } from '../../../../ui/base/KXViewController.ts';
@@ -214,7 +215,9 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
     const category = viewModel.getCurrentCategory();
     const objective = group.getObjectiveById(objectiveId);
     if (!category || !objective) return;
-    const claim = await this.claim(() => viewModel.claimObjectiveRewards(category, group.compositeId, objectiveId));
+    const claim = await this.claim(objective.rewards.rewards, () =>
+      viewModel.claimObjectiveRewards(category, group.compositeId, objectiveId),
+    );
     if (claim) showClaimedRewards(claim.rewards, describeClaim(objective));
   }
 
@@ -223,7 +226,8 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
     const objective = group.getObjectiveById(objectiveId);
     if (!objective) return;
     const wasAtTokenLimit = viewModel.isAtTokenLimit();
-    const claim = await this.claim(() => viewModel.claimMetaGroupTaskRewards(group, objective));
+    const offered = objective.rewards.flatMap(({ rewards }) => rewards);
+    const claim = await this.claim(offered, () => viewModel.claimMetaGroupTaskRewards(group, objective));
     if (!claim) return;
     const rewards = getGrantedRewards(objective.rewards[0]?.rewards ?? [], claim);
     showClaimedRewards(rewards, describeClaim(objective), () => viewModel.receiveClaim(claim.rewards));
@@ -245,13 +249,20 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
       button: Localization.localize('objective.rewards.claim'),
     };
     const isClaimAll = Objectives.isObjectivesClaimAllEnabled();
-    const claim = await this.claim(() => viewModel.claimGroupRewards(category, group.compositeId, isClaimAll));
+    const claim = await this.claim(group.getClaimRewards(), () =>
+      viewModel.claimGroupRewards(category, group.compositeId, isClaimAll),
+    );
     if (claim) showClaimedRewards(claim.rewards, texts);
   }
 
   /** Says how the claim has gone, and answers what came of it. */
-  private async claim<Claimed extends object>(request: () => Load<Claimed>): Promise<Claimed | undefined> {
-    const answer = await this.claims.run(() => resultOf(request()));
+  private async claim<Claimed extends object>(
+    offered: readonly AnyReward[],
+    request: () => Load<Claimed>,
+  ): Promise<Claimed | undefined> {
+    const answer = await this.claims.run(async () =>
+      (await confirmRewardTokens(offered)) ? resultOf(request()) : undefined,
+    );
     if (!answer) return undefined;
     if (!answer.success || !answer.response) {
       if (!answer.isExplained) tell(NEGATIVE, 'notification.scmp.claimFail');

@@ -5,6 +5,7 @@ import { KXHashTable } from '../../../../core/base/KXHashTable.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { tell, waitUnderShield } from '../../../../ui/popups/messages.ts';
+import { confirmRewardTokens } from '../../../../items/rewards/confirmTokens.ts';
 import type { QVRewardVO } from '../../../../items/rewards/QVRewardVO.ts';
 import { services } from '../../../../registries.ts';
 import { gPopupClickShield } from '../../../../ui/layers/shields.ts';
@@ -115,6 +116,9 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
     const group = viewModel.getMetaGroups().find((one) => one.compositeId === compositeId);
     if (!group) return;
     if (!group.isClaimable()) return this.navigateToObjectivesDetailView(group);
+    const ready = group.getObjectives().filter((objective) => objective.isClaimable());
+    const sets = [group, ...ready].flatMap(({ rewards }) => rewards);
+    if (!(await confirmRewardTokens(sets.flatMap(({ rewards }) => rewards)))) return;
     const wasAtTokenLimit = viewModel.isAtTokenLimit();
     const hadPremium = viewModel.getCampaign()?.hasPremium ?? false;
     const answer = await resultOf(viewModel.claimMetaGroupRewards(group));

@@ -4,6 +4,8 @@ import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { QVEventTokenUtils } from '../../../../core/utils/QVEventTokenUtils.ts';
 import { tell } from '../../../../ui/popups/messages.ts';
+import { confirmRewardTokens } from '../../../../items/rewards/confirmTokens.ts';
+import type { QVRewardVO } from '../../../../items/rewards/QVRewardVO.ts';
 import { services, utils } from '../../../../registries.ts';
 import type { QVCampaignCategoryEntity } from '../../../data/records/QVCampaignCategoryEntity.ts';
 import type { QVCampaignGroupEntity } from '../../../data/records/QVCampaignGroupEntity.ts';
@@ -127,6 +129,7 @@ export class QVObjectiveCategoryViewController extends ObjectiveGroupListViewCon
     const { Localization, Objectives } = services;
     const isOfGroup = this.objectivesViewModel.isGroupClaimable(group); // it may start over
     const description = QVObjectiveUtils.describeRewards(group);
+    if (!(await confirmRewardTokens(this.listRewards(group)))) return;
     const answer = await resultOf(this.objectivesViewModel.claimGroupRewards(category, group.compositeId, isClaimAll));
     const { success, response, error } = answer;
     this.onRewardClaimed(answer);
@@ -141,6 +144,13 @@ export class QVObjectiveCategoryViewController extends ObjectiveGroupListViewCon
       tell(NEGATIVE, 'notification.scmp.claim-all-disabled');
       if (this.isViewDisplayed()) this.populateCategoryGroups();
     }
+  }
+
+  /** What a claim brings now. */
+  private listRewards(group: QVCampaignGroupEntity): QVRewardVO[] {
+    const ready = group.isLinear() ? [] : group.getObjectives().filter((objective) => objective.isClaimable());
+    const isOfGroup = this.objectivesViewModel.isGroupClaimable(group);
+    return [...(isOfGroup ? group.getClaimRewards() : []), ...ready.flatMap(({ rewards }) => rewards.rewards)];
   }
 
   /** Answers whether any group has started over. */

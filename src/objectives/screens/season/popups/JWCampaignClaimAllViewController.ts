@@ -3,6 +3,7 @@ import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { hasConnection } from '../../../../core/appMain.ts';
 import { HttpStatusCode } from '../../../../backend/requests/HttpStatusCode.ts';
+import { confirmRewardTokens } from '../../../../items/rewards/confirmTokens.ts';
 import { tell } from '../../../../ui/popups/messages.ts';
 import { services } from '../../../../registries.ts';
 import { BasePopupViewController } from '../../../../ui/popups/BasePopupViewController.ts';
@@ -87,6 +88,8 @@ export class JWCampaignClaimAllViewController extends BasePopupViewController<JW
     const { vm } = this;
     const campaign = vm.getCampaign();
     if (!campaign) return this.closePopup(); // the season was reset in the meantime
+    const rewards = getClaimedSets(level).flatMap((set) => set.rewards);
+    if (!(await confirmRewardTokens(rewards))) return this.showNextStep(); // it can be claimed later
     const wasAtTokenLimit = vm.isAtTokenLimit();
     const answer = await resultOf(vm.claimLevelRewards(campaign.id, level));
     const { response, status, success, isExplained } = answer;
