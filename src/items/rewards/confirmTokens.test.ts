@@ -1,19 +1,14 @@
-import { beforeEach, expect, test } from 'vitest';
-import { openClub, type OpenClub } from '../../../test/openClub.ts';
+import { expect, test } from 'vitest';
+import { openClub } from '../../../test/openClub.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { services } from '../../registries.ts';
 import { confirmRewardTokens } from './confirmTokens.ts';
-
-let game: OpenClub;
-
-beforeEach(async () => {
-  game = await openClub();
-});
 
 const leaves = (value: number) => ({ type: 'event_token_1', value });
 const whistles = (value: number) => ({ type: 'event_token_2', value });
 
 test('asks before event tokens are lost, and only then', async () => {
+  await openClub();
   const { EventToken } = services;
   // Of the leaves 50 may come in a day; of the whistles there may be 99.
   EventToken.setPeriodEarnedBaseline('EVENT_TOKEN_1', EventToken.getBalance('EVENT_TOKEN_1') - 30, 1e11);
@@ -27,5 +22,7 @@ test('asks before event tokens are lost, and only then', async () => {
   expect(await ask({ type: 'coin', value: 5000 }, leaves(20), whistles(9))).toBe(true);
   expect(questions).toEqual([]);
   expect([await ask(leaves(15), leaves(6)), await ask(whistles(10))]).toEqual([false, true]);
-  expect([questions.length, game.dialogs]).toEqual([2, []]);
+  EventToken.setPeriodEarnedBaseline('EVENT_TOKEN_1', 0, 1); // the day is over
+  EventToken.setDefinitions([EventToken.getDefinition('EVENT_TOKEN_1')!]);
+  expect([await ask(leaves(15)), questions.length]).toEqual([true, 2]);
 });

@@ -14,6 +14,8 @@ export class QVEventTokenRepository extends KXObject {
   readonly periodEarnedBaselines = new Map<string, number>();
   /** In seconds since the epoch. */
   readonly periodEndTimes = new Map<string, number>();
+  /** Until when what the back end has told of the earnings holds, in seconds since the epoch. Definitions tell nothing of them. */
+  readonly earningsKnownUntil = new Map<string, number>();
   /** Currencies of redeemed tokens whose balance has not changed yet. */
   readonly pendingEventTokenClaims = new Set<string>();
 }

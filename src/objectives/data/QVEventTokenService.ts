@@ -75,8 +75,9 @@ export class QVEventTokenService extends KXObject {
     this.repository.definitions = definitions;
     this.repository.definitionsLoaded = true;
     for (const { currencyName, periodEndTime } of definitions) {
-      const baseline = this.repository.periodEarnedBaselines.get(currencyName) ?? 0;
-      this.setPeriodEarnedBaseline(currencyName, baseline, periodEndTime);
+      const { periodEarnedBaselines, periodEndTimes } = this.repository;
+      periodEarnedBaselines.set(currencyName, periodEarnedBaselines.get(currencyName) ?? 0);
+      periodEndTimes.set(currencyName, periodEndTime);
     }
     getDefaultDispatcher().notify(AppNotification.EVENT_TOKEN_DEFINITIONS_LOADED, this, {
       definitions: [...definitions],
@@ -125,6 +126,7 @@ export class QVEventTokenService extends KXObject {
   setPeriodEarnedBaseline(currencyName: string, baseline: number, periodEndTime: number): void {
     this.repository.periodEarnedBaselines.set(currencyName, baseline);
     this.repository.periodEndTimes.set(currencyName, periodEndTime);
+    this.repository.earningsKnownUntil.set(currencyName, periodEndTime);
   }
 
   getPeriodEarnedCurrent(currencyName: string): number {
@@ -134,12 +136,14 @@ export class QVEventTokenService extends KXObject {
     return baseline === undefined || hasEnded ? 0 : Math.max(0, this.getBalance(currencyName) - baseline);
   }
 
-  /** How many more of them the user can get now. */
+  /** How many more of them the user can get now, as far as is known. */
   getRoom(currencyName: string): number {
     const definition = this.getDefinition(currencyName);
     if (!definition) return Infinity;
     const { limitInventory, limitRefreshPeriod } = definition;
-    const inPeriod = definition.hasLimit() ? limitRefreshPeriod - this.getPeriodEarnedCurrent(currencyName) : Infinity;
+    const isEarningKnown = (this.repository.earningsKnownUntil.get(currencyName) ?? 0) >= getCurrentSecond();
+    const hasPeriod = definition.hasLimit() && isEarningKnown;
+    const inPeriod = hasPeriod ? limitRefreshPeriod - this.getPeriodEarnedCurrent(currencyName) : Infinity;
     const inTotal = limitInventory > 0 ? limitInventory - this.getBalance(currencyName) : Infinity;
     return Math.max(0, Math.min(inPeriod, inTotal));
   }

@@ -120,6 +120,7 @@ test('of a choice, only what was chosen counts as claimed', async () => {
     isUndecided.push(button.matches(':disabled'));
     if (isUndecided.at(-1)) tap(find('.reward-stage--thumb'));
     tap(button);
+    await vi.waitFor(() => expect(getClaims()).toBe(step + 1));
     await untilIdle();
   }
   await vi.waitFor(() => expect(find('.jw-campaign-claim-all-view')).toBeNull());
