@@ -17,15 +17,27 @@ test('without a network the app starts, says what is wrong and signs in once it 
   await home(page).waitFor();
 });
 
-test('a connection lost on the way is told, and the account stays signed in', async ({ page }) => {
+test('whoever has no connection is told so, and goes on once it is back', async ({ page }) => {
   await getHome(page);
   await page.context().setOffline(true);
   await page.getByText('No internet connection').first().waitFor();
   await page.context().setOffline(false);
   await page.getByRole('button', { name: 'OK' }).tap();
-  await signIn(page).tap();
-  await home(page).waitFor();
-  expect(await page.locator('iframe').count()).toBe(0);
+  await page.getByText('Transfers', { exact: true }).last().tap();
+  await page.getByRole('heading', { name: 'Transfers' }).waitFor();
+});
+
+test('three seconds without a line in the middle of a search throw nobody out', async ({ page }) => {
+  await getHome(page);
+  await page.getByText('Transfers', { exact: true }).last().tap();
+  await page.getByRole('heading', { name: 'Search' }).tap();
+  await settle(page);
+  await page.context().setOffline(true);
+  await page.locator('button', { hasText: 'Search' }).tap();
+  await page.waitForTimeout(3000);
+  await page.context().setOffline(false);
+  await page.locator('.listVOQItem').first().waitFor();
+  expect(await page.getByText('No internet connection').count()).toBe(0);
 });
 
 test('a session that ended while the phone slept comes back by itself', async ({ page, control }) => {

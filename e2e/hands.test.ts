@@ -24,7 +24,7 @@ test('a squad is created and renamed by finger and keyboard', async ({ page }) =
   await page.getByRole('button', { name: 'Cancel' }).waitFor();
   await page.waitForTimeout(500);
   await tapField();
-  await page.waitForTimeout(100); // the old name is selected
+  await expect.poll(() => page.evaluate(() => getSelection()?.toString())).toBe('Rain men');
   await page.keyboard.type('Sun kings');
   await page.locator('.qv-rename-popup-view .primary').tap();
   await page.getByRole('heading', { name: 'Sun kings' }).waitFor();

@@ -82,7 +82,7 @@ export class QVUserService extends KXObject {
   /** Loads the balances that could not be loaded when they had changed, and has points credited that are paid for. */
   catchUpWithCurrencies(): void {
     if (this.areBalancesOld) this.requestCurrencies();
-    if (services.MTX.hasUnverifiedTransactions()) void services.MTX.creditOpenPurchases();
+    if (services.MTX?.hasUnverifiedTransactions()) void services.MTX.creditOpenPurchases();
   }
 
   /** Reads everything that a signed-in app starts with, and gives each part to whom it belongs. */

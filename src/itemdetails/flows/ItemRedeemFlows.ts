@@ -6,6 +6,7 @@ import type { ItemRedemption } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UIDialogOptions, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import { confirmItemTokens } from '../../items/rewards/confirmTokens.ts';
 import { controllers, services, utils } from '../../registries.ts';
 import { ModalStyle, type KXViewController } from '../../ui/base/KXViewController.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
@@ -35,7 +36,7 @@ export abstract class ItemRedeemFlows extends ItemDetailsScreen {
       if (await confirm(COLLECT_PICKS_FIRST)) await this.showPendingPicks(item);
     } else if (item.isEventTokenConsumable() && services.EventToken.isEventTokenEarningDisabled()) {
       utils.PopupManager.showAlert(utils.PopupManager.Alerts.EVENT_TOKEN_DEFINITIONS_UNAVAILABLE);
-    } else {
+    } else if (await confirmItemTokens(item)) {
       await this.redeem(item);
     }
   }
