@@ -1,3 +1,4 @@
+import './platform/olderWebViews.ts'; // before any other code
 import './ui/style/style.ts'; // before any view's sheet
 import { createLoadTimeMembers } from './app/composition.ts';
 import { KVAROApp_Android } from './app/KVAROApp_Android.ts';

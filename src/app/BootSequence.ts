@@ -229,10 +229,10 @@ export class BootSequence extends KXObject {
     else this.goToLanguageSelect();
   }
 
-  /** What screen readers say for the marks that style sheets draw. */
+  /** What screen readers say for the marks that style sheets draw, apart from the text before them. */
   private nameMarks(): void {
     for (const [property, key] of Object.entries(markNames)) {
-      getAppRoot().style.setProperty(property, JSON.stringify(services.Localization.localize(key)));
+      getAppRoot().style.setProperty(property, JSON.stringify(` ${services.Localization.localize(key)}`));
     }
   }
 

@@ -27,7 +27,7 @@ export function showStyleIcon(icon: HTMLElement, style: number, isGoalkeeper: bo
   pictures.set(key, picture);
   icon.className = `roroDezov chemstyle${style}`;
   icon.classList.toggle('plain', Math.max(...bonuses) <= 1);
-  icon.style.maskImage = picture;
+  icon.style.webkitMaskImage = picture;
 }
 
 export function createStyleIcon(style: number, isGoalkeeper: boolean): HTMLElement {

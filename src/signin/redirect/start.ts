@@ -1,3 +1,4 @@
+import '../../platform/olderWebViews.ts';
 import { runRedirectPage } from './runRedirectPage.ts';
 
 const { authorizationPage = '', packageId = '' } = document.documentElement.dataset;

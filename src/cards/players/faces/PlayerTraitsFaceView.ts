@@ -9,7 +9,7 @@ const ROWS_OF_SMALL = 3;
 
 function createIcon({ traitId }: QVTraitVO): HTMLElement {
   const icon = el('i.qv-item-view--trait');
-  icon.style.maskImage = `url("${getTraitIconUri(traitId)}")`;
+  icon.style.webkitMaskImage = `url("${getTraitIconUri(traitId)}")`;
   return icon;
 }
 
