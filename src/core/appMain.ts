@@ -72,12 +72,15 @@ export function getAppBody(): HTMLElement {
   return document.body;
 }
 
-/** Whether screens use the phone layout: fixed once the boot has put a layout class on the page. */
+/**
+ * Whether screens use the phone layout: fixed once the boot has put a layout class on the page. The window of an upright phone
+ * may be a low one beside another app's.
+ */
 export function isPhone(): boolean {
   const { classList } = getAppBody();
   if (classList.contains('phone')) return true;
   if (classList.contains('landscape')) return false;
-  return window.matchMedia('(orientation: portrait)').matches;
+  return window.matchMedia('(orientation: portrait)').matches || screen.orientation.type.startsWith('portrait');
 }
 
 /** Whether the web view reports a network connection. */
