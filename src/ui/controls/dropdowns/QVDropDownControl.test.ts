@@ -102,6 +102,25 @@ test('opens the list above where there is no room below', () => {
   expect(list.bottom).toBeLessThan(root.getBoundingClientRect().top);
 });
 
+test('keeps a list within a page that scrolls, on the larger side', () => {
+  const page = document.createElement('div');
+  page.style.cssText = 'position: fixed; top: 100px; height: 200px; width: 300px; overflow: auto';
+  const root = show('landscape', entries('Bronze', 'Silver', 'Gold', 'Special', 'Legend'));
+  page.append(root);
+  document.body.append(page);
+  for (const [margin, isAbove] of [
+    [20, false],
+    [110, true],
+  ] as const) {
+    root.style.marginTop = `${margin}px`;
+    control.open();
+    const list = root.querySelector('.inline-list')!.getBoundingClientRect();
+    expect(root.matches('.ui-flip-vertical')).toBe(isAbove);
+    expect([list.top >= 100, list.bottom <= 300, list.height > 60]).toEqual([true, true, true]);
+    control.close();
+  }
+});
+
 test('opens a long list at what is chosen', async () => {
   const root = show('landscape', entries(...Array.from({ length: 80 }, (_, index) => `Club ${index}`)));
   control.setIndex(60);

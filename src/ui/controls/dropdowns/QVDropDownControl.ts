@@ -19,11 +19,27 @@ const OPEN = 'is-open';
 const ABOVE = 'ui-flip-vertical';
 const WINDOW = 'window';
 const NONE = -1;
+/** Between the control and its list, in px, and as much again beyond the list. */
+const GAP = 8;
 const openingKeys: readonly string[] = ['ArrowDown', 'ArrowUp', 'Enter', ' '];
+
+/** The heights that a list finds above and below its control. What lies beyond the edges of a page that scrolls isn't seen. */
+function measureRoom(control: HTMLElement): { above: number; below: number } {
+  const { top, bottom } = control.getBoundingClientRect();
+  let above = top;
+  let below = window.innerHeight - bottom;
+  for (let around = control.parentElement; around && around !== document.body; around = around.parentElement) {
+    if (getComputedStyle(around).overflowY === 'visible') continue;
+    const edges = around.getBoundingClientRect();
+    above = Math.min(above, top - edges.top);
+    below = Math.min(below, edges.bottom - bottom);
+  }
+  return { above: above - GAP, below: below - GAP };
+}
 
 /**
  * Lets the user choose one of several options. On phones the platform's own picker lies invisibly over the control; tablets
- * get a list of rows below it, or above it when there is no room. Each change of the choice is told, whoever makes it.
+ * get a list of rows below it, or above it when there is more room. Each change of the choice is told, whoever makes it.
  */
 export class QVDropDownControl extends QVControl {
   protected options: readonly QVDataProviderEntryDTO[] = [];
@@ -150,7 +166,10 @@ export class QVDropDownControl extends QVControl {
     const { element } = this.list;
     this.__container.append(element);
     this.list.show(this.index);
-    this.toggleClass(ABOVE, this.getBoundingClientRect().bottom + element.offsetHeight > window.innerHeight);
+    const { above, below } = measureRoom(this.getRootElement());
+    const isAbove = element.offsetHeight > below && above > below;
+    this.toggleClass(ABOVE, isAbove);
+    element.style.setProperty('--room', `${isAbove ? above : below}px`);
     this.addClass(OPEN);
     this.__label.ariaExpanded = 'true';
     this.__label.focus({ preventScroll: true }); // the keys go there
@@ -166,6 +185,7 @@ export class QVDropDownControl extends QVControl {
     cancelAnimationFrame(this.openFrame);
     this._removeListenersByNS(WINDOW);
     this.list?.element.remove();
+    this.list?.element.style.removeProperty('--room');
     this.removeClass(`${OPEN} ${ABOVE}`);
     this.__label.ariaExpanded = 'false';
     this.__label.removeAttribute('aria-activedescendant');
