@@ -150,8 +150,10 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
   scrollToActiveCampaignTier(): void {
     const bar = this.activeProgressBar?.getBoundingClientRect();
     if (!bar) return;
-    const area = this.__details.getBoundingClientRect();
-    if (isPhone()) this.__details.scrollTop += bar.top - area.top - LEAD;
+    const { scrollHeight, clientHeight } = this.__details;
+    const page = isPhone() && scrollHeight === clientHeight ? this.getRootElement() : this.__details; // in low windows all moves
+    const area = page.getBoundingClientRect();
+    if (isPhone()) page.scrollTop += bar.top - area.top - LEAD;
     else if (services.Localization.locale.isRTL()) this.__details.scrollLeft += bar.right - area.right + TABLET_LEAD;
     else this.__details.scrollLeft += bar.left - area.left - TABLET_LEAD;
   }
