@@ -1,4 +1,5 @@
-import { beforeEach, expect, test } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
+import { page } from 'vitest/browser';
 import { el } from '../base/el.ts';
 import { QVTileView } from '../controls/tiles/QVTileView.ts';
 import './style.ts';
@@ -6,8 +7,8 @@ import './style.ts';
 const HEIGHT = 700;
 const WIDTH = 1000;
 
-beforeEach(() => {
-  document.body.className = 'phone';
+afterEach(async () => {
+  await page.viewport(390, 844);
 });
 
 /** Lays out a hub and answers how much of it its tiles and the gaps between them leave empty, in px. */
@@ -35,7 +36,8 @@ function measureHole(hidden: readonly string[]): number {
   return Math.abs(WIDTH * HEIGHT - covered) / WIDTH;
 }
 
-test.each(['phone', 'landscape'])('whatever is hidden, the tiles fill the hub: %s', (layout) => {
+test.each(['phone', 'landscape'])('whatever is hidden, the tiles fill the hub: %s', async (layout) => {
+  if (layout === 'landscape') await page.viewport(1180, 820);
   document.body.className = layout;
   for (const hidden of [[], ['strip'], ['strip', 'third'], ['first'], ['strip', 'first']]) {
     expect(measureHole(hidden), hidden.join()).toBeLessThan(3);
