@@ -66,13 +66,14 @@ test('a player whom the console has put into the team isn’t sold from the page
   await page.getByRole('heading', { name: 'Players' }).tap();
   const { itemData } = await (await list).json();
   await settle(page);
-  const rows = await page.locator('.listVOQItem').all();
-  const marks = await Promise.all(rows.map((row) => row.locator('.icon_squad').count()));
-  const index = marks.indexOf(0);
-  await rows[index]!.tap();
+  await page.getByRole('button', { name: 'Next' }).tap();
+  await settle(page);
+  const before = await readTeam();
+  await page.locator('.listVOQItem').first().tap();
   await page.getByRole('button', { name: 'Quick sell' }).waitFor();
   await settle(page);
-  const team = (await readTeam()).with(11, itemData[index].id);
+  const newcomers = itemData.map(({ id }: Slot['itemData']) => id).filter((id: number) => !before.includes(id));
+  const team = [...before.slice(0, 11), ...newcomers.slice(0, before.length - 11)]; // who is shown is among the best
   await changeTeam(team);
   await letTimePass(page);
 
