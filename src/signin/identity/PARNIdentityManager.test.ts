@@ -116,11 +116,42 @@ test('asks for a new login when nothing can replace a refused token', async () =
   expect(identity.getAccessToken()).toBe(token);
 });
 
+const logOut = () => new Promise<void>((resolve) => identity.logout(resolve));
+
+const getStored = () => Object.values(StorageKey).filter((key) => plugins.protectedStorage?.getItem(key) !== null);
+
 test('a logout clears the device even when the platform can’t be reached', async () => {
   await signIn();
   world.faults.offline = true;
-  await new Promise<void>((resolve) => identity.logout(resolve));
-  expect(Object.values(StorageKey).map((key) => plugins.protectedStorage?.getItem(key))).toEqual(Array(6).fill(null));
+  identity.announceLogout();
+  await logOut();
+  expect(getStored()).toEqual([]);
+});
+
+test('tokens that come after a logout sign nobody in, and leave the next account its own', async () => {
+  await signIn();
+  world.faults.add({ path: '/connect/token', delay: 50, times: 1 });
+  const refresh = new Promise((resolve) => identity.tokenRefresh(resolve));
+  await logOut();
+  await signIn('returning');
+  const token = identity.getAccessToken();
+  expect(await refresh).toBe('NEED_LOGIN_AGAIN');
+  expect(identity.getAccessToken()).toBe(token);
+});
+
+test('the next start finishes a logout that was cut short, and no other', async () => {
+  await signIn();
+  identity.announceLogout();
+  await new Promise((resolve) => identity.tokenRefresh(resolve));
+  identity = new PARNIdentityManager();
+  expect(identity.getAccessToken()).toBeNull();
+  expect(getStored()).toEqual([]);
+
+  identity.announceLogout();
+  identity.setConnectHost(HOST);
+  await signIn();
+  identity = new PARNIdentityManager();
+  expect(identity.getAccessToken()).not.toBeNull();
 });
 
 test('stores nothing where there is no protected storage', async () => {

@@ -63,6 +63,7 @@ export class PARNIdentityManager extends KXObject {
   private locale = '';
   private deviceId = '';
   private releaseType = '';
+  private signOuts = 0;
 
   static parseTokenExpiry(token: string): string {
     const expiry = parseTokenPayload(token)?.exp;
@@ -181,8 +182,12 @@ export class PARNIdentityManager extends KXObject {
       redirect_uri: redirectUri,
     };
     this.requestTokens(query, (error) => {
-      if (error) onFailure(error);
-      else onSuccess(this.getAccessToken() ?? '');
+      if (error) {
+        onFailure(error);
+        return;
+      }
+      this.storage.remove(StorageKey.SIGN_OUT);
+      onSuccess(this.getAccessToken() ?? '');
     });
   }
 
@@ -270,6 +275,12 @@ export class PARNIdentityManager extends KXObject {
     });
   }
 
+  /** What comes before the `logout` may take long. Should the app end meanwhile, its next start signs the account out. */
+  announceLogout(): void {
+    this.storage.read(StorageKey.SIGN_OUT);
+    this.storage.write({ [StorageKey.SIGN_OUT]: 'true' });
+  }
+
   /** Signs the account out of this device, whether the platform answers or not. */
   logout(onDone: () => void): void {
     const request = new KXHttpRequest();
@@ -287,6 +298,7 @@ export class PARNIdentityManager extends KXObject {
   }
 
   clearStorage(): void {
+    this.signOuts += 1;
     this.storage.clear();
   }
 
@@ -347,8 +359,10 @@ export class PARNIdentityManager extends KXObject {
     request.setContentType(HttpContentType.FORM_DATA);
     request.setUrl(`${this.connectHost}/connect/token`);
     request.setUrlVariables(query);
+    const { signOuts } = this;
     this.send(request, ({ success, response }) => {
-      const { access_token: accessToken, refresh_token: refreshToken } = (success && response) || {};
+      const isWanted = success && signOuts === this.signOuts; // else it would sign in again who has signed out
+      const { access_token: accessToken, refresh_token: refreshToken } = (isWanted && response) || {};
       if (!accessToken || !refreshToken) onDone(IdentityError.SERVER);
       else if (!this.storeTokens(accessToken, refreshToken)) onDone(IdentityError.LOCAL_STORAGE);
       else onDone();

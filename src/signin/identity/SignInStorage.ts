@@ -1,6 +1,6 @@
 import { getStorage } from '../../core/appMain.ts';
 import { textEnum, type EnumValue } from '../../core/base/enums.ts';
-import { plugins } from '../../platform/plugins.ts';
+import { plugins, type ProtectedStoragePlugin } from '../../platform/plugins.ts';
 
 export const StorageKey = textEnum({
   ACCESS_TOKEN: '_parn.identity.access_token',
@@ -9,6 +9,8 @@ export const StorageKey = textEnum({
   REFRESH_EXPIRE: '_parn.identity.refresh_expire',
   PID: '_parn.identity.pidId',
   TIMESTAMP: '_parn.identity.timestamp',
+  /** There from the beginning of a sign-out to its end, which the app may not live to see. */
+  SIGN_OUT: '_parn.identity.sign_out',
 });
 export type StorageKey = EnumValue<typeof StorageKey>;
 
@@ -16,7 +18,7 @@ const keys = Object.values(StorageKey);
 
 /** What stays on the device of a sign-in, in the platform's protected storage. */
 export class SignInStorage {
-  private hasMoved = false;
+  private isPrepared = false;
 
   /** Answers whether the values are stored: all of them, or none. */
   write(values: Partial<Readonly<Record<StorageKey, string>>>): boolean {
@@ -27,19 +29,29 @@ export class SignInStorage {
   }
 
   read(key: StorageKey): string | null {
-    if (!this.hasMoved) this.moveFromOrdinaryStorage();
+    this.prepare();
     return plugins.protectedStorage?.getItem(key) ?? null;
   }
 
+  remove(key: StorageKey): void {
+    plugins.protectedStorage?.removeItem(key);
+  }
+
   clear(): void {
-    for (const key of keys) plugins.protectedStorage?.removeItem(key);
+    for (const key of keys) this.remove(key);
+  }
+
+  /** Finds what the last run of the app has left, and finishes a sign-out that was cut short. */
+  private prepare(): void {
+    const storage = plugins.protectedStorage;
+    if (!storage || this.isPrepared) return;
+    this.isPrepared = true;
+    if (storage.getItem(StorageKey.SIGN_OUT) === null) this.moveFromOrdinaryStorage(storage);
+    else this.clear();
   }
 
   /** Earlier versions kept the sign-in among the app's other data; whoever comes from them stays signed in. */
-  private moveFromOrdinaryStorage(): void {
-    const storage = plugins.protectedStorage;
-    if (!storage) return;
-    this.hasMoved = true;
+  private moveFromOrdinaryStorage(storage: ProtectedStoragePlugin): void {
     if (keys.some((key) => storage.getItem(key) !== null)) return;
     for (const key of keys) {
       const value = getStorage().getItem(key);

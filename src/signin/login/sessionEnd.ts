@@ -45,6 +45,7 @@ async function endGameSession(reason: QORLogoutReasonId): Promise<void> {
 
 /** Signs out of the game and, unless the tokens are kept, of the account; that one whatever becomes of the other. */
 export async function endSessions(reason: QORLogoutReasonId, keepTokens: boolean): Promise<void> {
+  if (!keepTokens) services.Identity.announceLogout();
   try {
     await endGameSession(reason);
   } finally {
