@@ -114,6 +114,32 @@ test('keeps changes until they are saved, also those made meanwhile', async () =
   expect(stadium.isStadiumModified()).toBe(true);
 });
 
+test('the last choice for a slot wins, however late the answers come', async () => {
+  const stadium = await open();
+  const [first, second] = [owned(ItemSubType.BADGE), owned(ItemSubType.BADGE, { isActive: true })];
+  const saves = [first, second, first].map((badge, index) => {
+    world.faults.add({ path: '/stadium', method: 'POST', delay: 60 - 20 * index, times: 1 });
+    stadium.setSlot(BADGE_SLOT, 1, badge);
+    return save();
+  });
+  await Promise.all(saves);
+  expect(world.clubOf(210001).items.get(Number(first.id))!.state).toBe(ItemState.ACTIVE_BADGE);
+  expect(stadium.isStadiumModified()).toBe(false);
+});
+
+test('a save whose answer got lost counts if the back end has made it', async () => {
+  const stadium = await open();
+  world.faults.add({ path: '/stadium', method: 'POST', isLost: true, times: 2 });
+  for (const anthem of [owned(ItemSubType.VANITY_AUDIO_ANTHEM_MUSIC), undefined]) {
+    stadium.setSlot(ANTHEM_SLOT, 1, anthem);
+    expect((await save()).success).toBe(true);
+    expect(stadium.isStadiumModified()).toBe(false);
+  }
+  stadium.setSlot(ANTHEM_SLOT, 1, owned(ItemSubType.VANITY_AUDIO_ANTHEM_MUSIC));
+  vi.spyOn(world, 'handle').mockRejectedValueOnce(new TypeError('No connection'));
+  expect((await save()).success).toBe(false);
+});
+
 test('the club looks as before when changes are given up', async () => {
   const stadium = await open();
   const [badge, other] = [owned(ItemSubType.BADGE), owned(ItemSubType.BADGE, { isActive: true })];
