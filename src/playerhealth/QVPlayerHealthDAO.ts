@@ -18,9 +18,12 @@ export class QVPlayerHealthDAO extends QVGameDAO {
 
   /**
    * Adds the seconds to a play time, sets the limit of any other count, or, with the id "userOptIn", tells whether play
-   * time may be counted.
+   * time may be counted. What was chosen last is what the back end hears last.
    */
   write(id: string, value: number): Load {
-    return this._askForAny({ path, method: HttpRequestMethod.PUT, body: [{ id, value }] }, (body) => body);
+    return this._askForAny(
+      { path, method: HttpRequestMethod.PUT, body: [{ id, value }], turn: 'playStats' },
+      (body) => body,
+    );
   }
 }

@@ -124,8 +124,16 @@ test('a change whose answer got lost counts if the back end has made it', async 
   expect((await resultOf(service.updatePlayerHealthOptin(true))).success).toBe(false);
 });
 
+test('what was chosen last holds, however late an older choice arrives', async () => {
+  world.faults.add({ path: '/playStats', method: 'PUT', delay: 50, times: 1 });
+  const limits = [15, 0].map((limit) => resultOf(service.updatePlayerHealthStatLimit(PACKS_OPENED, limit)));
+  await Promise.all(limits);
+  expect(playStats()[PACKS_OPENED]!.limit).toBe(0);
+});
+
 test('spares an adult a limit for an hour after it was ignored', () => {
   later(0);
+  services.UserSettings.setUserKey(1);
   expect(service.isIgnoreLimitPeriodExpired(PACKS_OPENED)).toBe(true);
   service.storeLimitIgnoredTimestamp(PACKS_OPENED);
   later(3600);
@@ -133,6 +141,15 @@ test('spares an adult a limit for an hour after it was ignored', () => {
   expect(service.isIgnoreLimitPeriodExpired(POINTS_PURCHASED)).toBe(true);
   later(3601);
   expect(service.isIgnoreLimitPeriodExpired(PACKS_OPENED)).toBe(true);
+
+  later(1);
+  services.UserSettings.setUserKey(2);
+  expect(service.isIgnoreLimitPeriodExpired(PACKS_OPENED)).toBe(true);
+  services.UserSettings.setUserKey(1);
+  expect(service.isIgnoreLimitPeriodExpired(PACKS_OPENED)).toBe(false);
+  void service.updatePlayerHealthStatLimit(PACKS_OPENED, 5);
+  expect(service.isIgnoreLimitPeriodExpired(PACKS_OPENED)).toBe(true);
+  service.storeLimitIgnoredTimestamp(PACKS_OPENED);
   services.User.reset();
   later(1);
   expect(service.isIgnoreLimitPeriodExpired(PACKS_OPENED)).toBe(true);

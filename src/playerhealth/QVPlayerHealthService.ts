@@ -35,8 +35,9 @@ const ignoredLimitKeys: Readonly<Partial<Record<string, UserSettingsKey>>> = {
   [PlayerHealthStatId.POINTS_PURCHASED]: UserSettingsKey.PLAYER_HEALTH_POINTS_LIMIT_IGNORED,
 };
 
+/** Each account has its own: another one may sign in on the same device. */
 function readStoredNumber(key: UserSettingsKey): number {
-  return Number(services.UserSettings.getItem(key)) || 0;
+  return Number(services.UserSettings.getUserItem(key)) || 0;
 }
 
 interface SettingsChange {
@@ -120,6 +121,8 @@ export class QVPlayerHealthService extends KXObject {
   }
 
   updatePlayerHealthStatLimit(id: string, limit: number): ServiceResult {
+    const key = ignoredLimitKeys[id];
+    if (key) services.UserSettings.removeUserItem(key); // only the former limit was ignored
     return this.changeSettings(id, limit, {
       apply: (playerHealth) => playerHealth.setLimit(id, limit),
       isApplied: (playerHealth) => playerHealth.getStatById(id)?.limit === limit,
@@ -165,20 +168,20 @@ export class QVPlayerHealthService extends KXObject {
   storeUnsavedTimeSpent(): void {
     const { unsavedTimeSpent } = this.playerHealthRepository;
     if (unsavedTimeSpent <= 0) return;
-    services.UserSettings.setItem(UserSettingsKey.PLAYER_HEALTH_TIME_SPENT, unsavedTimeSpent);
+    services.UserSettings.setUserItem(UserSettingsKey.PLAYER_HEALTH_TIME_SPENT, unsavedTimeSpent);
     this.playerHealthRepository.unsavedTimeSpent = 0;
   }
 
   /** Takes back what `storeUnsavedTimeSpent` has kept. */
   trackUnsavedTimeSpent(): void {
     this.playerHealthRepository.unsavedTimeSpent += readStoredNumber(UserSettingsKey.PLAYER_HEALTH_TIME_SPENT);
-    services.UserSettings.removeItem(UserSettingsKey.PLAYER_HEALTH_TIME_SPENT);
+    services.UserSettings.removeUserItem(UserSettingsKey.PLAYER_HEALTH_TIME_SPENT);
   }
 
   /** Notes that the user goes on although a limit is reached. Only packs and points have limits that stop a purchase. */
   storeLimitIgnoredTimestamp(id: string): void {
     const key = ignoredLimitKeys[id];
-    if (key) services.UserSettings.setItem(key, Date.now());
+    if (key) services.UserSettings.setUserItem(key, Date.now());
   }
 
   retrieveLimitIgnoredTimestamp(id: string): number {

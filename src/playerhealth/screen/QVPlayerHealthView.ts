@@ -94,7 +94,7 @@ export class QVPlayerHealthView extends KXTargetActionView {
     const notice = this.addStatView();
     notice.setTexts(
       Localization.localize('playerHealth.disabled.title'),
-      Localization.localize('playerHealth.disabled.description'),
+      Localization.localize(canEnable ? 'playerHealth.disabled.description' : 'playerHealth.disabled.ofAccount'),
     );
     if (canEnable) this.add(this.createEnableButton());
     this.layoutSubviews();

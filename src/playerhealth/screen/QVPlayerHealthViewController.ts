@@ -55,10 +55,10 @@ export class QVPlayerHealthViewController extends KXViewController<QVPlayerHealt
     const { success } = await resultOf(this.viewmodel.readPlayerHealthStats());
     if (!this.isViewDisplayed()) return;
     const { playerHealth } = this.viewmodel;
-    if (!success) {
+    if (!success || !playerHealth) {
       tell(NEGATIVE, 'notification.playerHealth.loadFailed');
       if (!playerHealth) this.leave();
-    } else if (playerHealth?.enabled) {
+    } else if (playerHealth.enabled) {
       this.getView().initTabMenu(playerHealth);
       this.setData();
       this.triggerTelemetryPage();
@@ -78,7 +78,7 @@ export class QVPlayerHealthViewController extends KXViewController<QVPlayerHealt
   }
 
   private async onEnablePlayerHealth(): Promise<void> {
-    if (await changePlayTimeSharing(true)) await this.requestPlayerHealth();
+    if (await changePlayTimeSharing(true, 'server')) await this.requestPlayerHealth();
     else this.leave();
   }
 

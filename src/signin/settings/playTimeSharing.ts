@@ -27,7 +27,7 @@ export function confirmPlayTimeSharing(on: boolean): Promise<boolean> {
 }
 
 /** Tells the back end whether play time may be counted, and the user whether that worked. */
-export async function changePlayTimeSharing(on: boolean): Promise<boolean> {
+export async function changePlayTimeSharing(on: boolean, errid = 'server_error'): Promise<boolean> {
   const { PlayerHealth, QOR } = services;
   const tracking = getAppMain().getPlayerHealthController();
   if (!on) {
@@ -37,8 +37,9 @@ export async function changePlayTimeSharing(on: boolean): Promise<boolean> {
   const { success, status } = await resultOf(PlayerHealth.updatePlayerHealthOptin(on));
   if (!success) {
     const sid = String(services.Authentication.getBrixSession().id);
-    QOR.sendData(QOREventType.ERROR, { sid, errid: 'server_error', type: QOR.getErrorType(status) });
+    QOR.sendData(QOREventType.ERROR, { sid, errid, type: QOR.getErrorType(status) });
     tell(UINotificationType.NEGATIVE, 'notification.playerHealth.toggleFailed');
+    if (!on) tracking.startTimeTracking();
     return false;
   }
   const type = QORSettingsEventType.ENABLE_PLAY_TIME;

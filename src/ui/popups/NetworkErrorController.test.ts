@@ -56,10 +56,10 @@ test('after a critical one the user is signed out of the game, and what else fai
   controller.handleStatus(404);
   controller.handleStatus(500);
   expect(gClickShield.isShowing()).toBe(true);
-  expect(await close()).toBe('popup.error.serverdown');
+  expect(await close()).toBe('popup.error.serverdownSignOut');
   expect(gClickShield.isShowing()).toBe(false);
   expect(sendData.mock.calls).toMatchObject([['error', { type: 'disconnect', errid: 'server_error' }]]);
-  expect(services.UserSettings.getItem(UserSettingsKey.PLAYER_HEALTH_TIME_SPENT)).toBe('90');
+  expect(services.UserSettings.getUserItem(UserSettingsKey.PLAYER_HEALTH_TIME_SPENT)).toBe('90');
   controller.handleStatus(401);
   expect(logout).not.toHaveBeenCalled();
   expect(await close()).toBeUndefined();
