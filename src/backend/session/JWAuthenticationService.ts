@@ -182,8 +182,10 @@ export class JWAuthenticationService extends KXObject {
   private async loadPersonas(): Promise<QVServiceResponseDTO<AccountPersonas>> {
     const session = this.getBrixSession();
     const shard = this.getBrixShard();
-    const code = readCode(await resultOf(this.requestAccessCode(shard)));
-    return takePersonas(session.user, await resultOf(accessobjects.User.getPersonas(shard, code)));
+    const grant = await resultOf(this.requestAccessCode(shard));
+    const isInTrouble = grant.status === HttpStatusCode.UNKNOWN || grant.status >= HttpStatusCode.SERVER_ERROR;
+    if (!grant.success && isInTrouble) return takePersonas(undefined, createAnswer({ personas: [] }, grant));
+    return takePersonas(session.user, await resultOf(accessobjects.User.getPersonas(shard, readCode(grant))));
   }
 
   private getAccess(environment: AuthEnvironment): Access {

@@ -190,6 +190,10 @@ export abstract class ChallengeLoads extends KXObject {
     return this.unsavedSquads.has(id);
   }
 
+  hasUnsaved(): boolean {
+    return this.unsavedSquads.size > 0;
+  }
+
   /** Sends at once what couldn't be saved, and ends when the answers are in. */
   readonly saveAll = async (): Promise<void> => {
     const unsaved = Array.from(this.unsavedSquads.values());

@@ -91,8 +91,8 @@ test('has the back end decide when nobody can solve a captcha, but not for ever'
   expect(sentTo('/captcha/fun/validate')).toBe(3);
 });
 
-test('signed in on a console: tries again as often as the user wants', async () => {
-  started.world.faults.add({ path: '/qv/auth', status: 474, times: 3 });
+test.each([474, 468])('signed in on a console (%i): tries again as often as the user wants', async (status) => {
+  started.world.faults.add({ path: '/qv/auth', status, times: 3 });
   await login();
   await login(true);
   await login(true);
@@ -109,7 +109,6 @@ test.each([
   ['too many clubs from the device', 489, '', 'popup.error.DID.CreateExceededHeader'],
   ['a suspended device', 491, '', 'popup.error.DeviceSuspendedHeader'],
   ['unknown credentials', 401, '', 'popup.error.unauthorized.title'],
-  ['a back end in trouble', 503, '', 'popup.error.serverdownTitle'],
 ])('tells the user of %s and signs out', async (_, status, body, title) => {
   started.world.faults.add({ path: '/qv/auth', method: 'POST', status, body: body || 'No' });
   await login();
@@ -142,11 +141,10 @@ test.each([
 });
 
 test.each([
-  ['/accountinfo', 503],
   ['/loc/sarvel/', 404],
   ['/voqsarvitemraritytunables', 404],
   ['/teamconfig.json', 404],
-  ['/usermassinfo', 500],
+  ['/usermassinfo', 460],
 ])('stops when %s fails', async (path, status) => {
   started.world.faults.add({ path, status });
   await login();
@@ -198,14 +196,31 @@ test('without a good refresh token the account has to sign in again', async () =
   expect(services.Identity.getAccessToken()).toBeNull();
 });
 
-test('offline the account stays signed in', async () => {
-  controller.currentLoginStep = 2;
-  started.world.faults.offline = true;
-  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
-  await login(true);
-  expect(started.dialogs).toEqual(['*popup.error.NoInternetConnectionTitle']);
+test.each([
+  ['/loc/sarvel/', { status: 503 }],
+  ['/connect/auth', { status: 502 }],
+  ['/accountinfo', { status: 500 }],
+  ['/jw/auth', { isLost: true }],
+  ['/qv/auth', { isLost: true }],
+  ['/qv/auth', { status: 429 }],
+  ['/teamconfig.json', { status: 503 }],
+  ['/usermassinfo', { status: 500 }],
+])('takes the sign-in up again where %s has failed with %o', async (path, fault) => {
+  if (path === '/jw/auth') vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false); // else it does without the season
+  started.world.faults.add({ path, ...fault, times: 1 });
+  await login();
+  await vi.waitFor(() => expect(started.shown).toEqual(['showGameView']), { interval: 1 });
+  expect(started.dialogs).toEqual(['*popup.ostrelUnavailableTitle']);
+  expect(services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED)).toBe(true);
+  expect(sentTo('/players.json')).toBe(1);
+});
+
+test('signs out who doesn’t want to try again', async () => {
+  vi.spyOn(plugins.dialogs, 'confirm').mockResolvedValue(2);
+  started.world.faults.add({ path: '/qv/auth', method: 'POST', status: 503 });
+  await login();
   expect(started.shown).toEqual(['showLoginView']);
-  expect(services.Identity.getAccessToken()).not.toBeNull();
+  expect(services.Identity.getRefreshToken()).toBeNull();
 });
 
 test('a sign-out saves what is unsaved and forgets the user', async () => {

@@ -19,7 +19,7 @@ import { plugins } from '../../platform/plugins.ts';
 import { services, utils } from '../../registries.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
-import { tell } from '../../ui/popups/messages.ts';
+import { tell, type Outcome } from '../../ui/popups/messages.ts';
 import { Alerts, Confirmations } from '../../ui/popups/popupCatalogue.ts';
 import type { QVPopupDTO } from '../../ui/popups/QVPopupDTO.ts';
 import { isCaptchaAccepted, isCaptchaVendorUp } from '../captcha/captchaChecks.ts';
@@ -32,7 +32,7 @@ import { ReferenceData } from './ReferenceData.ts';
 import { resetModels } from './resetModels.ts';
 import { endSessions, resetApp, saveSession, stopWatchingSession } from './sessionEnd.ts';
 import { settlePurchases } from './settlePurchases.ts';
-import { findSignInAlert, genericError } from './signInAlerts.ts';
+import { findRepeatQuestion, findSignInAlert, genericError } from './signInAlerts.ts';
 
 /** What a step leaves to be done when the chain can't go on after it: it shows a screen or an alert. */
 type Ending = () => void;
@@ -43,6 +43,11 @@ const { BRIX, DWEN } = AuthEnvironment;
 
 /** So often the back end may let a sign-in pass without a captcha and then demand one again. */
 const MAX_CAPTCHA_OUTAGES = 3;
+
+const playsOnConsole: readonly number[] = [
+  BrixErrorCode.LOGGED_IN_ON_CONSOLE,
+  BrixErrorCode.LOGGED_IN_ON_CONSOLE_LEGACY,
+];
 
 function reportLogin(environment: AuthEnvironment, status: 'success' | 'error', fields: QORParameters): void {
   services.QOR.sendData(QOREventType.LOGIN, { type: AuthEnvironment[environment]?.toLowerCase(), status, ...fields });
@@ -144,10 +149,23 @@ export class QVLoginController extends KXObject {
     return () => utils.PopupManager.showAlert(alert, () => this.logout(QORLogoutReasonId.ERROR));
   }
 
+  /** What can pass is tried again where the chain has stopped, as often as the user wants. A refusal signs out. */
+  private stopAfter(code: number, refusal: QVPopupDTO = Alerts.OSTREL_UNAVAILABLE): Ending {
+    if (playsOnConsole.includes(code)) return () => getAppMain().getRootViewController().showLoggedOnConsoleView();
+    const question = findRepeatQuestion(code);
+    if (!question) return this.stopWith(refusal);
+    const repeat = (): void => {
+      this.personas.forget(); // they may have failed ahead of their turn
+      this.gameSignIn.forget();
+      this.login(true);
+    };
+    return () => utils.PopupManager.showConfirmation(question, {}, repeat, () => this.logout(QORLogoutReasonId.ERROR));
+  }
+
   private async getExtendedLocFile(): StepResult {
     this.personas.start();
-    const { success, response } = await resultOf(services.Configuration.requestDynamicLocalization());
-    if (!success || !ValueUtils.isObject(response)) return this.stopWith(Alerts.OSTREL_UNAVAILABLE);
+    const { success, status, response } = await resultOf(services.Configuration.requestDynamicLocalization());
+    if (!success || !ValueUtils.isObject(response)) return this.stopAfter(status);
     services.Localization.addLocalizationStrings(response);
     return undefined;
   }
@@ -159,7 +177,7 @@ export class QVLoginController extends KXObject {
       const obstacle = findObstacle(persona);
       return obstacle && this.startElsewhere(obstacle, status);
     }
-    if (data?.numPersonas || !canTellPersonas(status)) return this.stopWith(Alerts.OSTREL_UNAVAILABLE);
+    if (data?.numPersonas || !canTellPersonas(status)) return this.stopAfter(status);
     return this.startElsewhere({ page: GettingStartedTypes.MIRV, reason: QORVOQLoginErrorReason.NO_MIRV }, status);
   }
 
@@ -212,17 +230,12 @@ export class QVLoginController extends KXObject {
   /** Without the season's back end the app does without the season; without the other one there is no game. */
   private async handleAuthenticationFailure(code: number, environment: AuthEnvironment): StepResult {
     reportLogin(environment, 'error', { status_code: String(code) });
-    if (code === HttpStatusCode.UNKNOWN && !hasConnection()) {
-      return () => utils.PopupManager.showNoInternetConnectionPopup();
-    }
-    if (environment === DWEN) {
+    const isOffline = code === HttpStatusCode.UNKNOWN && !hasConnection();
+    if (environment === DWEN && !isOffline) {
       services.Configuration.setFeatureEnabled(META_DWEN_ENABLED, false);
       return undefined;
     }
-    if (code === BrixErrorCode.LOGGED_IN_ON_CONSOLE) {
-      return () => getAppMain().getRootViewController().showLoggedOnConsoleView();
-    }
-    return code === BrixErrorCode.UPDATE_REQUIRED ? this.askForUpdate() : this.stopWith(findSignInAlert(code));
+    return code === BrixErrorCode.UPDATE_REQUIRED ? this.askForUpdate() : this.stopAfter(code, findSignInAlert(code));
   }
 
   /** Whatever the answer, this version of the app can't go on. */
@@ -247,7 +260,7 @@ export class QVLoginController extends KXObject {
 
   private async runPreBootStaticDataChain(): StepResult {
     const failure = await this.referenceData.load();
-    if (failure) return this.handleDataFailure(failure.error?.code);
+    if (failure) return this.handleDataFailure(failure);
     if (!services.User.getPersona()?.isEligibleForMobileStart) return undefined;
     this.currentLoginStep = LoginControllerStep.RUN_CHEMISTRY_PROFILE_COLLECTION; // for the time after the onboarding
     await resultOf(services.Onboarding.BRIX.getLeagueRewards()); // its screens have them at hand
@@ -265,18 +278,17 @@ export class QVLoginController extends KXObject {
     const isSeasonOn = services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED);
     const losses = await Promise.all([services.Squad.sendKept(), services.ZDC.sendKept()]);
     this.hasLostChanges ||= losses.includes(true);
-    const { success, error } = await resultOf(services.User.requestMassInfo());
-    if (!success) return this.handleDataFailure(error?.code);
+    const massInfo = await resultOf(services.User.requestMassInfo());
+    if (!massInfo.success) return this.handleDataFailure(massInfo);
     // The settings that came along don't know that the sign-in to the season has failed.
     if (!isSeasonOn) services.Configuration.setFeatureEnabled(META_DWEN_ENABLED, false);
     await Promise.all([resultOf(services.PlayerHealth.readPlayerHealth()), settlePurchases()]);
     return undefined;
   }
 
-  private async handleDataFailure(code: number | undefined): Promise<Ending> {
-    return code === BrixErrorCode.CAPTCHA_REQUIRED
-      ? this.handOverToCaptcha()
-      : this.stopWith(Alerts.OSTREL_UNAVAILABLE);
+  private async handleDataFailure({ status, error }: Outcome): Promise<Ending> {
+    const code = error?.code ?? status;
+    return code === BrixErrorCode.CAPTCHA_REQUIRED ? this.handOverToCaptcha() : this.stopAfter(code);
   }
 
   /** While nobody can solve a captcha, the back end decides whether the sign-in may go on without. */

@@ -5,6 +5,7 @@ import { services } from '../../registries.ts';
 
 interface Outcome {
   readonly success: boolean;
+  readonly status: number;
   readonly error?: KXServerErrorVO | undefined;
 }
 

@@ -18,6 +18,11 @@ export function stopWatchingSession(): void {
 /** So long a user who leaves waits for what is still to be saved: a dead server must not hold anybody. */
 const SAVE_PATIENCE = 20_000;
 
+/** Whether the console would play old squads if the user left now. */
+export function hasUnsavedSquads(): boolean {
+  return services.Squad.hasUnsaved() || services.ZDC.hasUnsaved();
+}
+
 /** Sends what the back end doesn't know yet. Settles with the answers. */
 export function sendUnsaved(): Promise<unknown> {
   return Promise.all([

@@ -17,6 +17,19 @@ const alerts: Readonly<Partial<Record<number, QVPopupDTO>>> = {
   [BrixErrorCode.GEOIP_DENIED]: Alerts.GEOIP_DENIED,
 };
 
+const AGAIN = [{ labelEnum: UIDialogOptions.RETRY, primaryActionFlag: true }, { labelEnum: UIDialogOptions.SIGN_OUT }];
+const askToRepeat = (message: string) => new QVPopupDTO('popup.ostrelUnavailableTitle', message, AGAIN);
+const unreachable = askToRepeat('popup.ostrelUnavailable');
+const busy = askToRepeat('popup.error.RateLimitBody');
+const down = askToRepeat('popup.error.serverdown');
+
+/** Asks whether to repeat what has failed, where that can help: the back end hasn't refused it, but was out of reach or in trouble. */
+export function findRepeatQuestion(code: number): QVPopupDTO | undefined {
+  if (code === HttpStatusCode.UNKNOWN) return unreachable;
+  if (code === HttpStatusCode.RATE_LIMIT) return busy;
+  return code >= HttpStatusCode.SERVER_ERROR && code < BrixErrorCode.ACCOUNT_BANNED ? down : undefined;
+}
+
 /** Tells why the game-mode back end has not signed the user in. */
 export function findSignInAlert(code: number): QVPopupDTO {
   return alerts[code] ?? Alerts.SERVER_DOWN;

@@ -12,7 +12,6 @@ export class QVPersonaSelectorView extends KXTargetActionView {
   private _selectedHeader!: QVSectionedTableHeaderView;
   private _selectableHeader!: QVSectionedTableHeaderView;
   private _selectedCell!: QVPersonaTableCellView;
-  private __help!: HTMLElement;
   private __list!: HTMLElement;
   private personaRows: QVPersonaTableCellView[] = [];
 
@@ -26,7 +25,6 @@ export class QVPersonaSelectorView extends KXTargetActionView {
         'div.qv-content',
         this._selectedHeader,
         el('div.k-rows', this._selectedCell),
-        (this.__help = el('p')),
         this._selectableHeader,
         (this.__list = el('div.k-rows')),
       ),
@@ -42,7 +40,6 @@ export class QVPersonaSelectorView extends KXTargetActionView {
     this._selectableHeader.init();
     this._selectableHeader.setText(Localization.localize('title.personaselector'));
     this._selectableHeader.hideActionButton();
-    this.__help.textContent = Localization.localize('persona.helptext');
   }
 
   setSelectedPersona(persona: QVPersonaEntity): void {

@@ -11,7 +11,7 @@ import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { DropDownChange } from '../../ui/controls/dropdowns/QVDropDownControl.ts';
 import type { ToggleChange } from '../../ui/controls/toggles/QVToggleControlGroupView.ts';
-import { saveSession } from '../login/sessionEnd.ts';
+import { hasUnsavedSquads, saveSession } from '../login/sessionEnd.ts';
 import { QVPersonaViewController } from '../persona/QVPersonaViewController.ts';
 import { changePlayTimeSharing, confirmPlayTimeSharing } from './playTimeSharing.ts';
 import { QVAboutViewController } from './QVAboutViewController.ts';
@@ -121,7 +121,8 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
 
   private _eSignOutSelected(): void {
     const { PopupManager } = utils;
-    PopupManager.showConfirmation(PopupManager.Confirmations.SIGN_OUT, {}, () =>
+    const { SIGN_OUT, SIGN_OUT_UNSAVED } = PopupManager.Confirmations;
+    PopupManager.showConfirmation(hasUnsavedSquads() ? SIGN_OUT_UNSAVED : SIGN_OUT, {}, () =>
       getAppMain().getLoginController()?.logout(),
     );
   }

@@ -53,7 +53,7 @@ const messages: Readonly<Partial<Record<number, ErrorMessage>>> = {
   },
   [HttpStatusCode.NOT_FOUND]: { title: 'popup.error.serviceNotFoundTitle', message: 'popup.error.serviceNotFound' },
   [HttpStatusCode.RATE_LIMIT]: { title: 'popup.error.RateLimitHeader', message: 'popup.error.RateLimitBody' },
-  [HttpStatusCode.SERVER_ERROR]: { title: 'popup.error.serverdownTitle', message: 'popup.error.serverdown' },
+  [HttpStatusCode.SERVER_ERROR]: { title: 'popup.error.serverdownTitle', message: 'popup.error.serverdownSignOut' },
   [HttpStatusCode.SERVICE_UNAVAILABLE_ERROR]: serviceIsDisabled,
   [BrixErrorCode.SERVICE_IS_DISABLED]: serviceIsDisabled,
   [BrixErrorCode.LOGGED_IN_ON_CONSOLE]: loggedInOnConsole,

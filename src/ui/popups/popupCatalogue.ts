@@ -4,7 +4,6 @@ import { QVPopupDTO, type PopupOption } from './QVPopupDTO.ts';
 const primary = (labelEnum: UIDialogOptions): PopupOption => ({ labelEnum, primaryActionFlag: true });
 const OK = primary(UIDialogOptions.OK);
 const TAKE_ME = primary(UIDialogOptions.TAKE_ME);
-const RETRY = primary(UIDialogOptions.RETRY);
 const CANCEL: PopupOption = { labelEnum: UIDialogOptions.CANCEL };
 const toVerb = (label: string): readonly PopupOption[] => [{ ...OK, label }, CANCEL];
 const toLoss = (label: string): readonly PopupOption[] => [{ ...OK, label, isLoss: true }, CANCEL];
@@ -23,7 +22,7 @@ const ask = (title: string, message: string, options = CONFIRM_DENY): QVPopupDTO
 
 /** What the app tells the user. */
 export const Alerts = Object.freeze({
-  OSTREL_UNAVAILABLE: tell('popup.ostrelUnavailableTitle', 'popup.ostrelUnavailable', RETRY),
+  OSTREL_UNAVAILABLE: tell('popup.ostrelUnavailableTitle', 'popup.ostrelUnavailable'),
   ACADEMY_NO_SLOTS: tell('popup.academy.noslots.title', 'popup.academy.noslots.body'),
   ACCOUNT_BANNED: tell('error.banneduser.header', 'error.banneduser.body'),
   BID_TOO_LOW: tell('popup.errorLowBidTitle', 'popup.bidTooLow'),
@@ -47,7 +46,7 @@ export const Alerts = Object.freeze({
   GEOIP_DENIED: tell('popup.error.geoipblacklist.title', 'popup.error.geoipblacklist'),
   NO_INTERNET_CONNECTION: tell('popup.error.NoInternetConnectionTitle', 'popup.error.NoInternetConnection'),
   LOW_MEMORY: tell('popup.warningLowMemoryTitle', 'popup.warningLowMemory'),
-  SERVER_DOWN: tell('popup.error.serverdownTitle', 'popup.error.serverdown'),
+  SERVER_DOWN: tell('popup.error.serverdownTitle', 'popup.error.serverdownSignOut'),
   DUPLICATE_ITEM: tell('popup.error.item.DuplicatedItemTypeTitle', 'popup.error.squadManagement.DuplicateItem'),
   SERVICE_IS_DISABLED: tell('popup.error.ServiceIsDisabledTitle', 'popup.error.ServiceIsDisabled'),
   ALL_NEED_TO_BE_CLAIMED: tell('popup.error.autoassign.cannotAutoAssign', 'popup.error.autoassign.allFreePack'),
@@ -102,8 +101,9 @@ export const Confirmations = Object.freeze({
   ),
   APPLY_CONSUMABLE: ask('panel.applyitem.button', 'popup.confirmApplyConsumable'),
   SUBMIT_CHALLENGE: ask('zdc.overlay.btn.submitChallenge', 'zdc.popup.submitChallenge.message'),
-  SIGN_OUT: ask('more.signout.title', 'more.signout.body', SIGN_OUT),
-  CHANGE_PERSONA: ask('personaselector.title', 'personaselector.message'),
+  SIGN_OUT: ask('more.signout.title', 'popup.error.unauthorized.body', SIGN_OUT),
+  SIGN_OUT_UNSAVED: ask('more.signout.title', 'more.unsaved', SIGN_OUT),
+  CHANGE_PERSONA: ask('personaselector.title', ''),
   CLEAR_SQUAD: ask('clearSquad.title', 'clearSquad.message', toLoss('infopanel.button.clear')),
   PLAYER_NOT_ELIGIBLE: ask('popup.noteligible.title', 'popup.noteligible.message', [OK]),
 });

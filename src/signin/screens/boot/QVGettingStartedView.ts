@@ -43,12 +43,15 @@ export class QVGettingStartedView extends KXView {
   private __personaSelector!: HTMLElement;
   private __text!: HTMLElement;
   private __logo!: QVVOQLogoView;
+  private __retryButton!: QVStandardButtonControl;
   private __learnMoreButton!: QVStandardButtonControl;
 
   protected override _generate(): HTMLElement {
     this.__logo = this._own(new QVVOQLogoView());
     this.__learnMoreButton = this._own(new QVStandardButtonControl());
-    this.__learnMoreButton.addClass('qv-getting-started--button primary');
+    this.__learnMoreButton.addClass('qv-getting-started--button text');
+    this.__retryButton = this._own(new QVStandardButtonControl());
+    this.__retryButton.addClass('primary');
     return el(
       'div.sm-qv-content-container.qv-content-container',
       el(
@@ -60,7 +63,7 @@ export class QVGettingStartedView extends KXView {
           el(
             'div.qv-getting-started-content',
             (this.__text = el('div.qv-getting-started--scrollable')),
-            this.__learnMoreButton,
+            el('div.qv-getting-started--buttons', this.__retryButton, this.__learnMoreButton),
           ),
         ),
       ),
@@ -69,6 +72,8 @@ export class QVGettingStartedView extends KXView {
 
   override init(): void {
     super.init();
+    this.__retryButton.init();
+    this.__retryButton.setText(localize('common.dialog.retry'));
     this.__learnMoreButton.init();
     this.__learnMoreButton.setText(localize('gettingstarted.learnmore'));
     this.__logo.init();
@@ -85,6 +90,10 @@ export class QVGettingStartedView extends KXView {
   appendPersonaSelector(view: KXView): void {
     this.addClass('has-persona-selector');
     this.addSubview(view, this.__personaSelector);
+  }
+
+  getRetryButton(): QVStandardButtonControl {
+    return this.__retryButton;
   }
 
   getLearnMoreButton(): QVStandardButtonControl {

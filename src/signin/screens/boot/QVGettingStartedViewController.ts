@@ -1,4 +1,4 @@
-import { isPhone } from '../../../core/appMain.ts';
+import { getAppMain, isPhone } from '../../../core/appMain.ts';
 import { GettingStartedTypes } from '../../../core/constants/GettingStartedTypes.ts';
 import { services } from '../../../registries.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
@@ -14,6 +14,7 @@ export class QVGettingStartedViewController extends KXViewController<QVGettingSt
   override init(): void {
     if (this.initialized) return;
     super.init();
+    this.getView().getRetryButton().addTarget(this, this.eRetry, EventType.TAP);
     this.getView().getLearnMoreButton().addTarget(this, this.eLearnMore, EventType.TAP);
   }
 
@@ -51,6 +52,13 @@ export class QVGettingStartedViewController extends KXViewController<QVGettingSt
     this.addChildViewController(this.personaController);
     this.getView().appendPersonaSelector(this.personaController.getView());
     this.getView().layoutSubviews();
+  }
+
+  /** The club may be there by now, and be another persona's. */
+  private eRetry(): void {
+    const user = services.User.getUser();
+    if (user) user.selectedPersona = 0;
+    getAppMain().getLoginController()?.login(true);
   }
 
   private eLearnMore(): void {

@@ -55,6 +55,10 @@ export abstract class SquadSaves extends SquadLoads {
     return deliver(this.saveInTurn(squad).then((outcome) => createResult<undefined>(undefined, outcome)));
   }
 
+  hasUnsaved(): boolean {
+    return this.getUnsaved().length > 0;
+  }
+
   /** Sends at once what is changed and unsaved, and ends when the answers are in. */
   async saveAll(): Promise<void> {
     await Promise.all(this.getUnsaved().map((squad) => resultOf(this.save(squad))));
