@@ -11,7 +11,9 @@ function create(text: string): KXLocaleVO {
 
 test.each([
   ['en GB', 'en_US', 'English'],
-  ['EN fr', 'en_FR', 'English'],
+  ['EN de', 'en_US', 'English'],
+  ['de IT', 'de_DE', 'Deutsch'],
+  ['tr DE', 'tr_TR', 'Türkçe'],
   ['xx XX', 'en_US', 'English'],
   ['fr CA', 'fr_FR', 'Français'],
   ['es AR', 'es_ES', 'Español'],
@@ -21,6 +23,7 @@ test.each([
   ['zh', 'zh_Hans_CN', '简体中文'],
   ['zh TW', 'zh_Hant_HK', '繁體中文'],
   ['zh SG', 'zh_Hans_CN', '简体中文'],
+  ['zh DE Hant', 'zh_Hant_HK', '繁體中文'],
   ['no NO', 'nb_NO', 'Norsk'],
   ['nn', 'nb_NO', 'Norsk'],
 ])('makes of "%s" the locale %s', (text, result, name) => {
@@ -60,5 +63,5 @@ test('the BCP form names the script or leaves the region out when asked', () => 
 test('locales are equal whatever their names', () => {
   const { region, language, variant, direction } = create('de DE');
   expect(create('de DE').equals(new KXLocaleVO(region, language, variant, 'German', direction))).toBe(true);
-  expect(create('de DE').equals(create('de FR'))).toBe(false);
+  expect(create('es ES').equals(create('es MX'))).toBe(false);
 });

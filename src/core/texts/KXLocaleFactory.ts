@@ -2,6 +2,7 @@ import { KXObject } from '../base/KXObject.ts';
 import { ValueUtils } from '../utils/ValueUtils.ts';
 import { KXLocaleVO } from './KXLocaleVO.ts';
 import { LanguageDirectionEnum, LanguageEnum, LanguageVariantEnum, RegionEnum } from './localeEnums.ts';
+import { supportedLocaleTags } from './supportedLocaleTags.ts';
 
 /** Each language's home region and its name for itself; Chinese, Spanish and Portuguese have a second of both. */
 const languages: Readonly<Partial<Record<LanguageEnum, readonly [home: RegionEnum, name: string]>>> = {
@@ -27,7 +28,7 @@ const languages: Readonly<Partial<Record<LanguageEnum, readonly [home: RegionEnu
   cs: [RegionEnum.CZECH, 'Čeština'],
 };
 
-/** Regions that lead to the language's home region, as any unknown one does. */
+/** Regions that lead to the language's home region, as any unknown one does, and any that has no texts in the language. */
 const regionsWithoutTexts: readonly RegionEnum[] = [
   RegionEnum.USA,
   RegionEnum.GREAT_BRITAIN,
@@ -41,8 +42,9 @@ const regionsWithoutTexts: readonly RegionEnum[] = [
 export class KXLocaleFactory extends KXObject {
   createLocale(languageText: string, regionText: string, variantText = ''): KXLocaleVO {
     const language = this.stringToLanguage(languageText.toLowerCase());
-    const region = this.stringToRegion(regionText.toUpperCase(), language);
-    const variant = variantText ? this.stringToLanguageVariant(variantText) : this.getVariantFromRegion(region);
+    const chosenVariant = variantText ? this.stringToLanguageVariant(variantText) : undefined;
+    const region = this.stringToRegion(regionText.toUpperCase(), language, chosenVariant);
+    const variant = chosenVariant ?? this.getVariantFromRegion(region);
     return this.create(region, language, variant);
   }
 
@@ -66,11 +68,16 @@ export class KXLocaleFactory extends KXObject {
     return ValueUtils.enumFromStringValue(LanguageVariantEnum, text) ?? LanguageVariantEnum.NONE;
   }
 
-  stringToRegion(text: string, language: LanguageEnum = LanguageEnum.UNKNOWN): RegionEnum {
-    const region = ValueUtils.enumFromStringValue(RegionEnum, text);
-    if (region === RegionEnum.TAIWAN) return RegionEnum.HONGKONG;
-    if (region === undefined || regionsWithoutTexts.includes(region)) {
-      return this.getRegionFromLanguage(language, this.getHomeVariant(language));
+  stringToRegion(
+    text: string,
+    language: LanguageEnum = LanguageEnum.UNKNOWN,
+    variant = this.getHomeVariant(language),
+  ): RegionEnum {
+    const named = ValueUtils.enumFromStringValue(RegionEnum, text);
+    const region = named === RegionEnum.TAIWAN ? RegionEnum.HONGKONG : named;
+    const isForeign = language !== LanguageEnum.UNKNOWN && !supportedLocaleTags.includes(`${language}-${region}`);
+    if (region === undefined || regionsWithoutTexts.includes(region) || isForeign) {
+      return this.getRegionFromLanguage(language, variant);
     }
     return region;
   }
