@@ -5,6 +5,7 @@ import { sourceMaps } from './tools/sourceMaps.ts';
 import { texts } from './tools/texts.ts';
 
 export default defineConfig({
+  base: './', // the container may load the page as a file
   plugins: [settings(), texts(), sandbox(), sourceMaps('dist-maps')],
   build: {
     target: 'es2022',
