@@ -124,8 +124,8 @@ export class BootSequence extends KXObject {
   }
 
   /** Push notifications are on until the user says otherwise, which shows only once the stored values are there. */
-  private storePushDefault(): void {
-    if (!getStorage().getItem(STORAGE_PN_STATUS_KEY)) getStorage().setItem(STORAGE_PN_STATUS_KEY, 'true');
+  private storePushDefault(isLoaded: boolean): void {
+    if (isLoaded && !getStorage().getItem(STORAGE_PN_STATUS_KEY)) getStorage().setItem(STORAGE_PN_STATUS_KEY, 'true');
   }
 
   private checkAssetsVersion(): void {

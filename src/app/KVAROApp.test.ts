@@ -106,6 +106,15 @@ test.each([
   expect(stored.get(STORAGE_PN_STATUS_KEY)).toBe('false');
 });
 
+test('leaves the push switch alone when it can’t be read', async () => {
+  stored.set(STORAGE_PN_STATUS_KEY, 'false');
+  const { getItem } = plugins.nativeStorage!;
+  plugins.nativeStorage!.getItem = () => Promise.reject(new Error('Unreadable'));
+  await start();
+  plugins.nativeStorage!.getItem = getItem;
+  expect(stored.get(STORAGE_PN_STATUS_KEY)).toBe('false');
+});
+
 test('lets the user choose a language when its texts do not come', async () => {
   const { fetch } = window;
   vi.stubGlobal('fetch', (input: string, init?: RequestInit) =>

@@ -33,12 +33,12 @@ export class QVNativeStorage extends KXObject {
   private isCleared = false;
   private isInitialized = false;
 
-  /** Settles when the stored values have been read. It never fails. */
-  async initialize(): Promise<void> {
-    if (this.isInitialized) return;
+  /** Settles when the stored values have been read, and answers whether all could be. It never fails. */
+  async initialize(): Promise<boolean> {
+    if (this.isInitialized) return true;
     if (plugins.nativeStorage) await this.migrate(plugins.nativeStorage);
-    await this.load();
-    this.isInitialized = true;
+    this.isInitialized = await this.load();
+    return this.isInitialized;
   }
 
   /** Answers the empty text for a key that holds nothing. */
@@ -88,16 +88,16 @@ export class QVNativeStorage extends KXObject {
     }
   }
 
-  private async load(): Promise<void> {
+  private async load(): Promise<boolean> {
     const native = plugins.nativeStorage;
-    if (native) {
-      await this.attempt(async () => {
-        const keys = await native.keys();
-        await Promise.all(keys.map((key) => this.attempt(async () => this.takeOver(key, await native.getItem(key)))));
-      });
-    } else {
+    if (!native) {
       for (const key of getWebViewKeys()) this.takeOver(key, localStorage.getItem(key));
+      return true;
     }
+    const read = (key: string) => this.attempt(async () => this.takeOver(key, await native.getItem(key)));
+    let reads: boolean[] = [];
+    const isListed = await this.attempt(async () => (reads = await Promise.all((await native.keys()).map(read))));
+    return isListed && !reads.includes(false);
   }
 
   private takeOver(key: string, value: unknown): void {

@@ -2,7 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { countLeftovers, NOTHING_LEFT } from '../../../../test/countLeftovers.ts';
 import { tap } from '../../../../test/Finger.ts';
 import { startApp, type StartedApp } from '../../../../test/startApp.ts';
+import { getStorage } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
+import { STORAGE_PN_STATUS_KEY } from '../../../core/constants/appConstants.ts';
 import { plugins, type InAppBrowserEvent, type InAppBrowserWindow } from '../../../platform/plugins.ts';
 import { services } from '../../../registries.ts';
 import { QVLoginController } from '../../login/QVLoginController.ts';
@@ -73,6 +75,7 @@ async function chooseAccount(address: string): Promise<string> {
 
 test('signs in on the login page, and the next time without it', async () => {
   const registerPushNotifications = vi.fn(async () => {});
+  getStorage().setItem(STORAGE_PN_STATUS_KEY, 'false');
   plugins.quarn = { registerPushNotifications } as unknown as typeof plugins.quarn;
   const browser = await openLoginPage();
   browser.send('loadstart', { url: browser.address });

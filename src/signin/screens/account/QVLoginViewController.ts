@@ -254,9 +254,10 @@ export class QVLoginViewController extends KXViewController<QVLoginView> {
   }
 
   private registerPushNotifications({ pidId }: AccountRecord): void {
-    const isWanted = getStorage().getItem(STORAGE_PN_STATUS_KEY) === 'true';
+    const status = getStorage().getItem(STORAGE_PN_STATUS_KEY);
+    if (!status) return; // what the user has chosen can't be read in this run
     plugins.quarn
-      ?.registerPushNotifications(String(pidId), isWanted ? 'true' : 'false')
+      ?.registerPushNotifications(String(pidId), status === 'true' ? 'true' : 'false')
       .catch((error: unknown) => console.warn('No push notifications', error));
   }
 
