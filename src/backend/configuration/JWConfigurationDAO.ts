@@ -4,7 +4,7 @@ import { JWHttpRequest } from '../requests/JWHttpRequest.ts';
 import type { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
 import type { JWDwenRequestQueueService } from '../requests/queues/JWDwenRequestQueueService.ts';
 import type { JWAuthenticationService } from '../session/JWAuthenticationService.ts';
-import type { ServerSettingRecord } from './KXServerSettingsRepository.ts';
+import { readSettings, type SettingsAnswer, type SettingsFile } from './readSettings.ts';
 
 /** Asks the season's back end for its settings. */
 export class JWConfigurationDAO extends KXObject {
@@ -15,9 +15,9 @@ export class JWConfigurationDAO extends KXObject {
     super();
   }
 
-  getSettingsData(): KXObservable<[answer: KXHttpResponseDTO<{ settings: ServerSettingRecord[] }>]> {
-    const request = new JWHttpRequest<{ configs?: ServerSettingRecord[] }>(this.authDelegate);
+  getSettingsData(): KXObservable<[answer: KXHttpResponseDTO<SettingsAnswer>]> {
+    const request = new JWHttpRequest<SettingsFile>(this.authDelegate);
     request.setPath('/jw/settings');
-    return this.requestQueue.send(request).convert((body) => ({ settings: body?.configs ?? [] }));
+    return this.requestQueue.send(request).convert(readSettings);
   }
 }

@@ -3,8 +3,9 @@ import { KXObservable } from '../../core/base/KXObservable.ts';
 import type { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
 import type { KXServerSettingsRepository, ServerSetting, ServerSettingRecord } from './KXServerSettingsRepository.ts';
 import { answerFromCache } from '../requests/results.ts';
+import type { SettingsAnswer } from './readSettings.ts';
 
-type SettingsLoad = KXObservable<[answer: KXHttpResponseDTO<{ settings: ServerSettingRecord[] }>]>;
+type SettingsLoad = KXObservable<[answer: KXHttpResponseDTO<SettingsAnswer>]>;
 type SettingsResult = KXObservable<[result: KXHttpResponseDTO<{ settings: ServerSetting[] }>]>;
 
 /** Tells what a back end lets the app do, and asks it again when its word is stale. */
@@ -35,8 +36,8 @@ export abstract class KXServerSettingsService extends KXObject {
     const result: SettingsResult = new KXObservable();
     this.source.getSettingsData().observe(result, (load, answer) => {
       load.unobserve(result);
-      const settings = answer.response?.settings ?? [];
-      if (answer.success && settings.length > 0) {
+      const settings = answer.response?.settings;
+      if (answer.success && settings) {
         this._replaceSettings(settings);
         this.repository.setCacheTimestamp(Date.now(), answer.maxAge || undefined);
       }

@@ -26,7 +26,7 @@ import { QVGameDAO } from '../requests/QVGameDAO.ts';
 import type { JWAuthenticationService } from '../session/JWAuthenticationService.ts';
 import { DataFileLocationUtils } from './DataFileLocationUtils.ts';
 import { KXConfigurationRepository } from './KXConfigurationRepository.ts';
-import type { ServerSettingRecord } from './KXServerSettingsRepository.ts';
+import { readSettings, type SettingsAnswer, type SettingsFile } from './readSettings.ts';
 import type { QVServerSettingsRepository } from './QVServerSettingsRepository.ts';
 import { answerAtOnce, answerFromCache, createAnswer, type Load } from '../requests/results.ts';
 
@@ -98,11 +98,8 @@ export class QVConfigurationDAO extends QVGameDAO {
     this.serverSettings.setFeatureEnabled(name, on);
   }
 
-  getSettingsData(): Load<{ settings: ServerSettingRecord[] }> {
-    return this._ask<{ configs?: ServerSettingRecord[] }, { settings: ServerSettingRecord[] }>(
-      { path: '/settings' },
-      (body) => ({ settings: body?.configs ?? [] }),
-    );
+  getSettingsData(): Load<SettingsAnswer> {
+    return this._ask<SettingsFile, SettingsAnswer>({ path: '/settings' }, readSettings);
   }
 
   getLocalConfig(): Load<JsonRecord> {

@@ -86,6 +86,16 @@ describe('settings', () => {
     expect(services.Configuration.checkFeatureEnabled(KEY.STORE_ENABLED)).toBe(false);
   });
 
+  test('are all off after an empty list, and stay as they are without one', async () => {
+    await refresh();
+    back.world.faults.add({ path: '/settings', status: 200, body: '{}', times: 1 });
+    await refresh();
+    expect(services.Configuration.checkFeatureEnabled(KEY.STORE_ENABLED)).toBe(true);
+    back.world.faults.add({ path: '/settings', status: 200, body: '{"configs":[]}', times: 1 });
+    await refresh();
+    expect(services.Configuration.checkFeatureEnabled(KEY.STORE_ENABLED)).toBe(false);
+  });
+
   test('stay as they are when the back end refuses, and are asked for again', async () => {
     await refresh();
     back.world.faults.add({ path: '/settings', status: 480, times: 1 });

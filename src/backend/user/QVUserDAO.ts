@@ -31,8 +31,8 @@ export interface Balances {
 }
 
 interface CreditsAnswer {
-  readonly currencies: readonly CurrencyRecord[];
-  readonly unopenedPacks: UnopenedPacks;
+  readonly currencies?: readonly CurrencyRecord[] | null;
+  readonly unopenedPacks?: Partial<UnopenedPacks> | null;
 }
 
 /** What came in of an event token in its current period. */
@@ -51,6 +51,8 @@ export interface OnboardingProgress {
   readonly leagueId: number;
 }
 
+type List<Entry> = readonly Entry[] | null;
+
 /** All that a signed-in app starts with. */
 export interface MassInfo extends Balances {
   activeItems: QVItemEntity[];
@@ -65,32 +67,31 @@ export interface MassInfo extends Balances {
   unassignedItems: QVItemEntity[];
 }
 
+/** Any section may be missing, which must not keep anybody out. */
 interface MassInfoAnswer {
-  readonly userInfo?: {
-    readonly actives: readonly ItemRecord[];
-    readonly currencies: readonly CurrencyRecord[];
-    readonly eventTokenEarning?: readonly {
+  readonly userInfo?: CreditsAnswer & {
+    readonly actives?: List<ItemRecord>;
+    readonly eventTokenEarning?: List<{
       readonly eventTokenName: string;
       readonly periodEarned: number;
       readonly periodEndTime: number;
       readonly totalEarned: number;
-    }[];
-    readonly isLootboxRestricted?: boolean;
-    readonly feature?: { readonly trade?: TradeAccessLevel };
-    readonly unopenedPacks: UnopenedPacks;
+    }>;
+    readonly isLootboxRestricted?: boolean | null;
+    readonly feature?: { readonly trade?: TradeAccessLevel | null } | null;
   };
   readonly squad?: unknown;
-  readonly academyNotificationsCount?: number;
+  readonly academyNotificationsCount?: number | null;
   readonly onboardingClientData?: {
-    readonly entries?: readonly { readonly key: string; readonly value: unknown }[];
-  };
-  readonly isPlayerPicksTemporaryStorageNotEmpty: boolean;
-  readonly hasMetaRewardsToBeGranted: boolean;
-  readonly purchasedItems: {
-    readonly itemData: readonly ItemRecord[];
-    readonly duplicateItemIdList?: readonly DuplicateRecord[];
-  };
-  readonly settings?: { readonly configs?: readonly ServerSettingRecord[] };
+    readonly entries?: List<{ readonly key: string; readonly value: unknown }>;
+  } | null;
+  readonly isPlayerPicksTemporaryStorageNotEmpty?: boolean | null;
+  readonly hasMetaRewardsToBeGranted?: boolean | null;
+  readonly purchasedItems?: {
+    readonly itemData?: List<ItemRecord>;
+    readonly duplicateItemIdList?: List<DuplicateRecord>;
+  } | null;
+  readonly settings?: { readonly configs?: List<ServerSettingRecord> } | null;
 }
 
 const noMassInfo: MassInfo = {
@@ -108,17 +109,22 @@ const noMassInfo: MassInfo = {
   unopenedPacks: 0,
 };
 
+function readList<Entry>(value?: List<Entry>): readonly Entry[] {
+  return Array.isArray(value) ? value : [];
+}
+
 function readBalances({ currencies, unopenedPacks }: CreditsAnswer): Balances {
   return {
-    currencies: currencies.map(({ name, funds }) => new QVCurrencyVO(name as GameCurrency, funds)),
-    unopenedPacks: unopenedPacks.preOrderPacks + unopenedPacks.recoveredPacks,
+    currencies: readList(currencies).map(({ name, funds }) => new QVCurrencyVO(name as GameCurrency, funds)),
+    unopenedPacks: (unopenedPacks?.preOrderPacks ?? 0) + (unopenedPacks?.recoveredPacks ?? 0),
   };
 }
 
 function readOnboarding({ onboardingClientData }: MassInfoAnswer): OnboardingProgress {
-  const find = (key: OnboardingState) => onboardingClientData?.entries?.find((entry) => entry.key === key)?.value;
+  const entries = readList(onboardingClientData?.entries);
+  const find = (key: OnboardingState) => entries.find((entry) => entry.key === key)?.value;
   return {
-    hasOnboarding: onboardingClientData !== undefined,
+    hasOnboarding: ValueUtils.isValid(onboardingClientData),
     isComplete: Boolean(find(OnboardingState.IS_ONBOARDING_COMPLETE)),
     leagueId: Number(find(OnboardingState.LEAGUE) ?? 0),
   };
@@ -158,24 +164,24 @@ export class QVUserDAO extends QVGameDAO {
   private readMassInfo(body: MassInfoAnswer): MassInfo {
     const { userInfo, purchasedItems } = body;
     if (!userInfo) return noMassInfo;
-    this.storeSettings(body.settings?.configs ?? []);
+    this.storeSettings(readList(body.settings?.configs));
     return {
       ...readBalances(userInfo),
-      activeItems: factories.Item.generateItemsFromItemData(userInfo.actives),
+      activeItems: factories.Item.generateItemsFromItemData(readList(userInfo.actives)),
       activeSquadData: body.squad,
-      eventTokenEarnings: (userInfo.eventTokenEarning ?? []).map(({ eventTokenName, ...earning }) => ({
+      eventTokenEarnings: readList(userInfo.eventTokenEarning).map(({ eventTokenName, ...earning }) => ({
         currencyName: eventTokenName,
         ...earning,
       })),
       isLootboxRestricted: userInfo.isLootboxRestricted ?? false,
       notifications: { academy: body.academyNotificationsCount ?? 0 },
       onboardingState: readOnboarding(body),
-      playerPicksPending: body.isPlayerPicksTemporaryStorageNotEmpty,
-      hasMetaRewardsToBeGranted: body.hasMetaRewardsToBeGranted,
+      playerPicksPending: body.isPlayerPicksTemporaryStorageNotEmpty ?? false,
+      hasMetaRewardsToBeGranted: body.hasMetaRewardsToBeGranted ?? false,
       tradeAccess: userInfo.feature?.trade ?? TradeAccessLevel.NONE,
       unassignedItems: factories.Item.generateItemsFromItemData(
-        purchasedItems.itemData,
-        purchasedItems.duplicateItemIdList,
+        readList(purchasedItems?.itemData),
+        readList(purchasedItems?.duplicateItemIdList),
       ),
     };
   }

@@ -135,6 +135,30 @@ test('hands out everything that a signed-in app starts with', async () => {
   expect(repositories.Item.getPileSize(ItemPile.TRANSFER)).toBe(80);
 });
 
+test.each([
+  ['missing', undefined],
+  ['null', null],
+  ['of another shape', 7],
+])('sections that are %s count as none', async (_, nothing) => {
+  const userInfo = {
+    actives: nothing,
+    currencies: nothing,
+    eventTokenEarning: nothing,
+    feature: nothing,
+    unopenedPacks: nothing,
+  };
+  const sections = {
+    userInfo,
+    purchasedItems: nothing,
+    settings: nothing,
+    onboardingClientData: nothing,
+    squad: nothing,
+  };
+  back.world.faults.add({ path: '/usermassinfo', status: 200, body: JSON.stringify(sections) });
+  expect((await resultOf(service.requestMassInfo())).success).toBe(true);
+  expect([user.unopenedPacks, repositories.Item.getUnassignedItems()]).toEqual([0, []]);
+});
+
 test('keeps what it knows when the back end refuses', async () => {
   await resultOf(service.requestMassInfo());
   const coins = user.coins.amount;
