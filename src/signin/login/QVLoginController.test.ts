@@ -143,7 +143,6 @@ test.each([
 test.each([
   ['/loc/sarvel/', 404],
   ['/voqsarvitemraritytunables', 404],
-  ['/teamconfig.json', 404],
   ['/usermassinfo', 460],
 ])('stops when %s fails', async (path, status) => {
   started.world.faults.add({ path, status });

@@ -23,9 +23,12 @@ const unreachable = askToRepeat('popup.ostrelUnavailable');
 const busy = askToRepeat('popup.error.RateLimitBody');
 const down = askToRepeat('popup.error.serverdown');
 
-/** Asks whether to repeat what has failed, where that can help: the back end hasn't refused it, but was out of reach or in trouble. */
+/**
+ * Asks whether to repeat what has failed, where that can help: the back end hasn't refused it, but was out of reach or in
+ * trouble, or something else has answered, as a hotspot does.
+ */
 export function findRepeatQuestion(code: number): QVPopupDTO | undefined {
-  if (code === HttpStatusCode.UNKNOWN) return unreachable;
+  if (code < HttpStatusCode.BAD_REQUEST) return unreachable;
   if (code === HttpStatusCode.RATE_LIMIT) return busy;
   return code >= HttpStatusCode.SERVER_ERROR && code < BrixErrorCode.ACCOUNT_BANNED ? down : undefined;
 }
