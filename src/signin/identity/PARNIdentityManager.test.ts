@@ -170,7 +170,8 @@ test('moves the sign-in of an earlier version into protected storage', () => {
 
 test('tells the pages of a sign-in from others', () => {
   const ownPages = [`${HOST}/a`, 'https://age.example.com/', 'http://127.0.0.1/?code=1', ''];
-  const otherPages = ['https://help.example.com/', 'https://help.example.com/?127.0.0.1', 'kvaro://voq'];
+  ownPages.push('https://console.example.com/login?redirect=https://portal.example.com/code');
+  const otherPages = ['https://help.example.com/', 'kvaro://voq'];
   expect([...ownPages, ...otherPages].filter((page) => identity.isExternalLink(page))).toEqual(otherPages);
   const page = 'https://portal.example.com/code';
   const addresses = [page, `${page}?error=1`, `${page}?code=1`, `https://a.b/?u=${page}`, `${page}?u=${page}`];

@@ -315,19 +315,20 @@ export class PARNIdentityManager extends KXObject {
     return this.readClaim('uif', 'agp');
   }
 
-  /** Whether an address lies outside the pages that take part in a sign-in. */
+  /**
+   * Whether an address lies outside the pages that take part in a sign-in. A console maker's login page, which leads back to
+   * one of them, names it. Whether a code may be taken from a page is for others to say.
+   */
   isExternalLink(url: string): boolean {
-    if (url === '') return false;
-    if (!URL.canParse(url)) return true;
     const configuration = getAppMain().getConfigRepository();
-    const signInHosts = [
+    const signInPages = [
       this.connectHost,
       this.portalHost,
       configuration.getConfigString(KXConfigurationRepository.KEY_AGE_VERIFICATION_HOST),
-      configuration.getConfigString(KXConfigurationRepository.KEY_RESOURCE_ROOT),
+      configuration.getConfigString(KXConfigurationRepository.KEY_STATIC_DATA_ROOT),
+      DEVICE,
     ];
-    const { hostname, origin } = new URL(url);
-    return hostname !== DEVICE && !signInHosts.some((host) => URL.canParse(host) && new URL(host).origin === origin);
+    return url !== '' && !signInPages.some((page) => page !== '' && url.includes(page));
   }
 
   /** Whether an address is the portal's page for codes, reached without one. */

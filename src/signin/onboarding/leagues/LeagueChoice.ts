@@ -16,6 +16,7 @@ export interface LeagueChoice {
   readonly items: readonly QVItemEntity[];
   readonly subtitle: string;
   readonly description: string;
+  /** What the text names is that item; without one it is empty. */
   readonly specialRewardText: string;
 }
 
@@ -39,6 +40,6 @@ export function createLeagueChoice({ packId, mens, womens }: LeaguePair): League
     items,
     subtitle: QVLocalizationUtil.packIdToSubtitle(packId, Localization),
     description: Localization.localize('onboarding.league.description', [nameMens, nameWomens]),
-    specialRewardText: QVLocalizationUtil.packIdToSpecialReward(packId, Localization, names),
+    specialRewardText: names.length > 0 ? QVLocalizationUtil.packIdToSpecialReward(packId, Localization, names) : '',
   };
 }
