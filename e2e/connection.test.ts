@@ -11,7 +11,7 @@ test('without a network the app starts, says what is wrong and signs in once it 
   await signIn(page).tap();
   await page.getByText('The sign-in service can’t be reached').waitFor();
   await control('offline', { value: false });
-  await page.getByRole('button', { name: 'Try again' }).tap();
+  await page.getByRole('button', { name: 'OK' }).tap();
   await signIn(page).tap();
   await page.frameLocator('iframe').locator('#regular').tap();
   await home(page).waitFor();
