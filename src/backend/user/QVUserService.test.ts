@@ -25,6 +25,7 @@ beforeEach(async () => {
   createReferenceTables();
   back = await connect();
   services.EventToken = new QVEventTokenService(accessobjects.EventToken);
+  services.MTX = { hasUnverifiedTransactions: () => false } as typeof services.MTX;
   service = services.User;
   user = service.getUser()!;
 });

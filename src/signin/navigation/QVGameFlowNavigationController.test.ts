@@ -34,6 +34,7 @@ beforeEach(async () => {
   user = services.User.getUser()!;
   user.setCurrency(GameCurrency.COINS, 700);
   services.EventToken = new QVEventTokenService({} as QVEventTokenDAO);
+  services.MTX = { hasUnverifiedTransactions: () => false } as typeof services.MTX;
   services.URL = new KXURLService();
   services.Configuration.setFeatureEnabled(QVServerSettingsRepository.KEY.EVENT_TOKENS_ENABLED, true);
   controllers.QVGameFlowNavigationController = QVGameFlowNavigationController;
