@@ -10,6 +10,9 @@ import { QVItemRepository } from '../search/QVItemRepository.ts';
 import type { QVSearchCriteriaDTO } from '../search/QVSearchCriteriaDTO.ts';
 import { QVClubRepository } from './QVClubRepository.ts';
 
+/** A screen that follows another so soon can show what that has loaded, in ms. */
+const FRESH_TIME = 10_000;
+
 type Items = QVItemEntity | readonly QVItemEntity[];
 
 function isInClub(pile: ItemPile): boolean {
@@ -76,6 +79,12 @@ export class QVItemDomainRepository extends KXObject {
       this.setCacheTimestamp(one, 0, 0);
       this.countChange(one);
     }
+  }
+
+  /** For screens that open: others buy and bid at any time, so what isn't quite fresh is loaded anew. */
+  outdate(pile: ItemPile): void {
+    const loaded = this.piles.get(pile)?.getCacheTimestamp() ?? 0;
+    if (Date.now() - loaded > FRESH_TIME) this.setDirty(pile);
   }
 
   isDirty(pile: ItemPile): boolean {

@@ -4,6 +4,7 @@ import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 /** A table whose content has to be loaded again after a while: at the start, at once. */
 export class ExpiringTable<V> extends KXHashTable<V> {
   private expiryTimestamp = 0;
+  private loadTimestamp = 0;
 
   constructor(
     /** The seconds that the content lasts when its source doesn't say. */
@@ -22,7 +23,13 @@ export class ExpiringTable<V> extends KXHashTable<V> {
 
   /** Makes the content last from the given time on, for the given seconds. */
   setCacheTimestamp(now: number, maxAge = this.lifetime): void {
+    this.loadTimestamp = now;
     this.expiryTimestamp = now + maxAge * MS_PER_SECOND;
+  }
+
+  /** When the content came, in milliseconds; 0 when it has to be loaded again. */
+  getCacheTimestamp(): number {
+    return this.isCacheExpired() ? 0 : this.loadTimestamp;
   }
 
   reset(): void {

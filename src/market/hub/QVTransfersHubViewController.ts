@@ -3,7 +3,8 @@ import type { QVUserEntity } from '../../backend/user/QVUserEntity.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
-import { services } from '../../registries.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import { repositories, services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVMarketSearchFiltersViewController } from '../filters/QVMarketSearchFiltersViewController.ts';
@@ -56,6 +57,7 @@ export class QVTransfersHubViewController extends KXViewController<QVTransfersHu
   }
 
   async requestTransferListData(): Promise<void> {
+    repositories.Item.outdate(ItemPile.TRANSFER);
     const answer = await waitUnderShield(services.Item.requestTransferItems());
     const view = this.getView();
     if (answer.success) {
@@ -70,6 +72,7 @@ export class QVTransfersHubViewController extends KXViewController<QVTransfersHu
   }
 
   async requestTransferTargetData(): Promise<void> {
+    repositories.Item.outdate(ItemPile.INBOX);
     const answer = await waitUnderShield(services.Item.requestWatchedItems());
     if (!answer.success) {
       handleCritical(answer);

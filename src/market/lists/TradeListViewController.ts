@@ -4,9 +4,10 @@ import { KXObservable } from '../../core/base/KXObservable.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
+import type { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { Items } from '../../items/requests/itemAnswers.ts';
-import { controllers, services } from '../../registries.ts';
+import { controllers, repositories, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { checkMarketAccess } from './checkMarketAccess.ts';
 import type { TradeListView } from './TradeListView.ts';
@@ -22,7 +23,10 @@ export abstract class TradeListViewController<
   readonly onItemSelected = new KXObservable();
   private readonly work = new OneAtATime();
 
-  constructor(protected readonly viewmodel: Model) {
+  constructor(
+    protected readonly viewmodel: Model,
+    private readonly pile: ItemPile,
+  ) {
     super();
   }
 
@@ -40,6 +44,7 @@ export abstract class TradeListViewController<
   override viewDidAppear(): void {
     super.viewDidAppear();
     this.viewmodel.dataUpdated.observe(this, this.onAuctionsUpdated);
+    repositories.Item.outdate(this.pile);
     void this._requestItems();
   }
 

@@ -21,7 +21,7 @@ const { NEGATIVE, NEUTRAL } = UINotificationType;
 /** The auctions that the user bids on or watches, and what has come of them. */
 export class QVWatchListViewController extends TradeListViewController<QVWatchSectionListViewModel> {
   constructor() {
-    super(new QVWatchSectionListViewModel());
+    super(new QVWatchSectionListViewModel(), ItemPile.INBOX);
   }
 
   protected override _getViewInstanceFromData(): QVWatchListView {

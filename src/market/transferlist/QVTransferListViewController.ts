@@ -26,7 +26,7 @@ export class QVTransferListViewController extends TradeListViewController<QVTran
   readonly onSearchClub = new KXObservable();
 
   constructor() {
-    super(new QVTransferSectionListViewModel());
+    super(new QVTransferSectionListViewModel(), ItemPile.TRANSFER);
   }
 
   protected override _getViewInstanceFromData(): QVTransferListView {

@@ -17,6 +17,8 @@ const updateIntervals = [
   { expires: 3600, interval: 600 },
   { expires: 432000, interval: 43200 },
 ];
+/** What the user sells or bids on is asked for at least that often, in seconds: others bid and buy at any time. */
+const OWN_INTERVAL = 60;
 /** The back end needs a moment to close an auction whose time is up, in ms. */
 const CLOSING_TIME = 5000;
 
@@ -27,7 +29,9 @@ function needsUpdate(auction: QVAuctionEntity): boolean {
   const remaining = auction.getSecondsRemaining();
   const seconds = Math.round(rest / MS_PER_SECOND);
   return (
-    auction.isStale() || updateIntervals.some(({ expires, interval }) => remaining <= expires && seconds >= interval)
+    auction.isStale() ||
+    ((auction.tradeOwner || auction.isBid()) && seconds >= OWN_INTERVAL) ||
+    updateIntervals.some(({ expires, interval }) => remaining <= expires && seconds >= interval)
   );
 }
 
