@@ -4,7 +4,6 @@ import { getDefaultDispatcher, isPhone } from '../core/appMain.ts';
 import { AppNotification, type ItemMovement, type PayloadOf } from '../core/base/AppNotification.ts';
 import { DoubleTaps } from '../core/base/DoubleTaps.ts';
 import type { KXIterator } from '../core/base/KXIterator.ts';
-import { AUCTION_COUNTDOWN_THRESHOLD } from '../core/constants/appConstants.ts';
 import { UIItemActionEvent } from '../core/constants/interfaceEnums.ts';
 import { ItemPile } from '../items/enums/itemEnums.ts';
 import type { QVAuctionEntity, QVAuctionOptions } from '../items/records/auctions/QVAuctionEntity.ts';
@@ -217,6 +216,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     for (const event of Object.keys(this.flows)) panel.addTarget(this, this.onPanelEvent, event);
     this.refreshPanel();
     if (panel instanceof QVDefaultActionPanelView && this.canList(item)) this.addQuickList(panel, item);
+    else this.quickListPanel.close();
     this.getView().appendPanel(panel);
     if (hasFocus) this.getView().focusCard();
     this.countDown(item.getAuctionData());
@@ -283,7 +283,6 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
         ? Localization.localize('infopanel.label.relistitem')
         : Localization.localize('infopanel.label.quickList'),
     );
-    view.close();
     panel.appendQuickList(view);
   }
 
@@ -331,11 +330,11 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     if (!this.countDown(auction)) panel.onTimedUpdate(auction);
   }
 
-  /** The time of the user's own auctions always runs, that of others when it is short. Answers whether it does. */
+  /** Answers whether the auction's time runs. */
   private countDown(auction: QVAuctionEntity): boolean {
-    const seconds = auction.getSecondsRemaining();
-    const isShort = this.panel instanceof QVAuctionActionPanelView && seconds <= AUCTION_COUNTDOWN_THRESHOLD;
-    const isRunning = seconds > 0 && (isShort || this.panel instanceof QVTransferActionPanelView);
+    const { panel } = this;
+    const isOnMarket = panel instanceof QVAuctionActionPanelView || panel instanceof QVTransferActionPanelView;
+    const isRunning = isOnMarket && auction.getSecondsRemaining() > 0;
     if (isRunning) this.countdown.start(auction);
     return isRunning;
   }

@@ -58,9 +58,10 @@ function endsMarket(result: QVServiceResponseDTO): boolean {
   return result.error?.code === BrixErrorCode.LOCKED_TRANSFER_MARKET || findCritical(result) !== undefined;
 }
 
+/** Where there is no room for what the bid brings, the caller offers to make some. */
 function explainBid(result: QVServiceResponseDTO): void {
   const { success, status, error, isExplained } = result;
-  if (success || isExplained || endsMarket(result)) return;
+  if (success || isExplained || endsMarket(result) || error?.code === BrixErrorCode.DESTINATION_FULL) return;
   if (status === HttpStatusCode.RATE_LIMIT) tell(NEGATIVE, 'popup.error.RateLimitBody');
   else tell(NEGATIVE, bidRefusals[error?.code ?? 0] ?? 'notification.error.item.bid');
 }

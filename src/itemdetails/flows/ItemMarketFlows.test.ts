@@ -141,7 +141,7 @@ test('leaves the market when it is closed to the user', async () => {
   open.club.tradeAccess = TradeAccessLevel.BANNED;
   press(BID);
   await vi.waitFor(() => expect(shown.stack.getCurrentController()).toBe(shown.stack.getRootController()));
-  expect(shown.toasts).toEqual([['popup.error.auctioninfo.tradingdisabled', NEGATIVE]]);
+  expect(shown.toasts).toEqual([['tile.disabled.transfersBlacklisted', NEGATIVE]]);
 });
 
 test('watches and stops watching, but not what the user bids on', async () => {

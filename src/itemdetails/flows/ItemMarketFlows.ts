@@ -8,6 +8,7 @@ import { MAX_NEW_ITEMS } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { TelemetryManager } from '../../core/telemetry/TelemetryManager.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
+import type { QVAuctionEntity } from '../../items/records/auctions/QVAuctionEntity.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { controllers, repositories, services, utils } from '../../registries.ts';
@@ -84,11 +85,13 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
     const result = await waitUnderShield(this.itemActionController.bid(item, amount));
     const auction = item.getAuctionData();
     if (!result.success) {
-      if (!this.leaveLockedMarket(result)) handleCritical(result);
+      if (result.error?.code === BrixErrorCode.DESTINATION_FULL) await this.offerRoom(amount === auction.buyNowPrice);
+      else if (!this.leaveLockedMarket(result)) handleCritical(result);
       this.refreshPanel();
       return;
     }
-    tell(UINotificationType.POSITIVE, auction.isWon() ? 'notification.item.bought' : 'notification.item.highestBid');
+    if (auction.isStale()) await waitUnderShield(services.Item.refreshAuctions(item)); // the answer didn't say how it stands
+    this.tellBid(auction);
     if (this.squadContext) {
       const { Sections, Categories } = TelemetryManager;
       const label = `Squad Slot Detail View - SOTM ${auction.isWon() ? 'Buy Now' : 'Bid'}`;
@@ -100,6 +103,20 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
     this.refreshPanel();
     const isRisen = panel === this.panel && auction.isHighestBid();
     if (isRisen && panel instanceof QVAuctionActionPanelView) panel.performBidIncreaseAnimation();
+  }
+
+  /** What is bought lies among the new items, what the user bids on in the transfer targets. */
+  private async offerRoom(isPurchase: boolean): Promise<void> {
+    if (isPurchase) await this.offerNewItems();
+    else utils.PopupManager.showAlert(utils.PopupManager.Alerts.WATCH_LIST_FULL);
+  }
+
+  /** Another club may have bid more in the same moment. */
+  private tellBid(auction: QVAuctionEntity): void {
+    const { NEGATIVE, POSITIVE } = UINotificationType;
+    if (auction.isWon()) tell(POSITIVE, 'notification.item.bought');
+    else if (auction.isOutbid()) tell(NEGATIVE, 'notification.item.outbid');
+    else tell(POSITIVE, 'notification.item.highestBid');
   }
 
   private reportSpending(tradeId: string): void {
@@ -122,7 +139,7 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
   /** The market is closed to the user from now on; answers whether that is so. */
   private leaveLockedMarket({ error }: QVServiceResponseDTO): boolean {
     if (error?.code !== BrixErrorCode.LOCKED_TRANSFER_MARKET) return false;
-    tell(UINotificationType.NEGATIVE, 'popup.error.auctioninfo.tradingdisabled');
+    tell(UINotificationType.NEGATIVE, 'tile.disabled.transfersBlacklisted');
     this.getNavigationController()?.popToRootViewController();
     return true;
   }

@@ -31,6 +31,7 @@ export interface ListingTerms {
 }
 
 const OPEN = 'open';
+const anyPrice = { minimum: AUCTION_MIN_BID, maximum: AUCTION_MAX_BID };
 const { getIncrementAboveVal, getIncrementBelowVal } = QVCurrencyInputControl;
 
 function createDurations(): QVDataProviderEntryDTO[] {
@@ -129,18 +130,24 @@ export class QVQuickListPanelView extends KXTargetActionView {
     this._toggleBtn.setText(title);
   }
 
-  /** Keeps the prices within what the market takes for the item: the first below the top, the other above the bottom. */
+  /** Takes the limits of another item, and offers the widest prices. */
   setPriceLimits(band: QVValueBandVO | undefined): void {
-    const { minimum, maximum } = band ?? { minimum: AUCTION_MIN_BID, maximum: AUCTION_MAX_BID };
+    const { minimum, maximum } = band ?? anyPrice;
+    this.limitPrices(band);
+    this._bidSpinner.setValue(minimum);
+    this._buySpinner.setValue(maximum);
+  }
+
+  /** Keeps the prices within what the market takes for the item: the first below the top, the other above the bottom. */
+  limitPrices(band: QVValueBandVO | undefined): void {
+    const { minimum, maximum } = band ?? anyPrice;
     const { Localization } = services;
     const describe = (key: string, amount: number) => Localization.localize(key, [Localization.localizeNumber(amount)]);
     this.__lowest.textContent = describe('auction.list.min', minimum);
     this.__highest.textContent = describe('auction.list.max', maximum);
     this._bidSpinner.setLimits(minimum, getIncrementBelowVal(maximum));
-    this._bidSpinner.setValue(minimum);
     this._buySpinner.setLimits(getIncrementAboveVal(minimum), maximum);
     this._buySpinner.setDefaultValue(maximum);
-    this._buySpinner.setValue(maximum);
     this.toggleClass('hasPriceBanding', band !== undefined);
   }
 
@@ -159,8 +166,10 @@ export class QVQuickListPanelView extends KXTargetActionView {
     return this.hasClass(OPEN);
   }
 
+  /** On small screens most of the form lies below what is seen. */
   open(): void {
     this.setOpen(true);
+    this.getRootElement().scrollIntoView({ behavior: 'smooth', block: 'nearest' });
   }
 
   close(): void {

@@ -33,9 +33,17 @@ export class QVQuickListPanelViewController extends KXViewController<QVQuickList
     return new QVQuickListPanelView();
   }
 
+  /** The form begins closed; one that is open for the item already stays, with the prices that the user has typed. */
   setItem(item: QVItemEntity): void {
+    const isInUse = item.id === this.item?.id && this.getView().isOpen();
     this.item = item;
+    if (isInUse) return;
+    this.getView().close();
     this.renderView();
+  }
+
+  close(): void {
+    if (this.initialized) this.getView().close();
   }
 
   renderView(): void {
@@ -80,11 +88,28 @@ export class QVQuickListPanelViewController extends KXViewController<QVQuickList
   }
 
   private async _onList(_view: object, _event: string, terms: ListingTerms): Promise<void> {
-    if (!this.item) return;
+    const { item } = this;
+    if (!item) return;
     const { bidAmount, buyAmount, duration } = terms;
-    const result = await waitUnderShield(services.Item.list(this.item, bidAmount, buyAmount, duration));
+    const result = await waitUnderShield(services.Item.list(item, bidAmount, buyAmount, duration));
+    if (result.success && item === this.item) {
+      this.close();
+      this.renderView();
+    }
     if (result.success || handleCritical(result) || result.isExplained) return;
     const code = result.error?.code ?? result.status;
-    tell(UINotificationType.NEGATIVE, refusals[code] ?? 'popup.error.list.InvalidState');
+    const isOverPrice = code === HttpStatusCode.FORBIDDEN && (await this.haveLimitsChanged(item, terms));
+    const text = isOverPrice ? 'popup.error.list.priceLimits' : refusals[code];
+    tell(UINotificationType.NEGATIVE, text ?? 'popup.error.list.InvalidState');
+  }
+
+  /** Answers whether the market no longer takes the item at these prices; the form then holds to the new limits. */
+  private async haveLimitsChanged(item: QVItemEntity, { bidAmount, buyAmount }: ListingTerms): Promise<boolean> {
+    await waitUnderShield(services.Item.requestMarketData(item));
+    const limits = item.getPriceLimits();
+    const isOutside = (price: number) => limits && (price < limits.minimum || price > limits.maximum);
+    if (!isOutside(bidAmount) && !isOutside(buyAmount)) return false;
+    if (item === this.item) this.getView().limitPrices(limits);
+    return true;
   }
 }
