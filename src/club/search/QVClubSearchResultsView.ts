@@ -113,6 +113,12 @@ export class QVClubSearchResultsView extends KXTargetActionView {
     }
   }
 
+  /** Says why nothing could be found. */
+  explainEmptyList(headingKey: string, descriptionKey: string): void {
+    const { Localization } = services;
+    this._list.appendEmptyListMessage(Localization.localize(headingKey), Localization.localize(descriptionKey));
+  }
+
   /** Empties the list while others are on their way. */
   clearItems(): void {
     this._list.setItems([]);

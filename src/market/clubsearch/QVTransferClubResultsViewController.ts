@@ -1,15 +1,27 @@
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import { SearchUntradeables } from '../../backend/wire/search.ts';
 import { ClubItemSearch, type SearchAnswer } from '../../club/search/ClubItemSearch.ts';
 import { QVClubSearchResultsView } from '../../club/search/QVClubSearchResultsView.ts';
 import { getAppMain } from '../../core/appMain.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { DoubleTaps } from '../../core/base/DoubleTaps.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
 import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
-import type { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
+import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
+import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
 import { services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
+
+/** Whether the user has set no filter: the search leaves out untradeable players by itself. */
+function isForAllPlayers(criteria: QVSearchCriteriaDTO): boolean {
+  const untouched = new QVSearchCriteriaDTO();
+  untouched.update(criteria);
+  untouched.untradeables = SearchUntradeables.DEFAULT;
+  const isAnyPlayer = criteria.type === SearchType.PLAYER && criteria.category === SearchCategory.ANY;
+  return isAnyPlayer && !untouched.isModified(true);
+}
 
 /** What the club has to sell. A button on each row puts the item on the transfer list. */
 export class QVTransferClubResultsViewController extends KXViewController<QVClubSearchResultsView> {
@@ -40,20 +52,31 @@ export class QVTransferClubResultsViewController extends KXViewController<QVClub
     view.addTarget(this, this.onPreviousPage, UIPaginationEvent.PREVIOUS);
   }
 
-  /** Whoever comes back finds the same page, without what has left the club meanwhile. */
   override viewDidAppear(): void {
     super.viewDidAppear();
-    if (this.search.isUpToDate()) {
-      this.search.removeGoneItems();
-      this.showPage();
-    } else {
-      void this.showAnswer(this.search.start());
-    }
+    void this.showItems();
   }
 
   override dealloc(): void {
     this.search.list.dealloc();
     super.dealloc();
+  }
+
+  /**
+   * Whoever comes back finds the same page, without what has left the club meanwhile. The squad is asked for together with the
+   * items, and the rows show once both are there.
+   */
+  private async showItems(): Promise<void> {
+    const answer = this.search.isUpToDate() ? undefined : this.search.start();
+    const { data } = await resultOf(services.Squad.requestSquadByType('active'));
+    if (data?.squad) this.getView().setActiveSquadData(data.squad);
+    if (!this.isViewDisplayed()) return;
+    if (answer) {
+      await this.showAnswer(answer);
+    } else {
+      this.search.removeGoneItems();
+      this.showPage();
+    }
   }
 
   private async showAnswer(request: Promise<SearchAnswer>): Promise<void> {
@@ -72,6 +95,8 @@ export class QVTransferClubResultsViewController extends KXViewController<QVClub
     const view = this.getView();
     const items = list.getPageItems();
     if (items.length > 0) view.setItems(items);
+    else if (isForAllPlayers(criteria))
+      view.explainEmptyList('clubsearch.untradeable.header', 'clubsearch.untradeable.body');
     else view.setEmptyListMessage(criteria.isModified());
     view.setPaginationState(list.hasPreviousPage(), list.hasNextPage());
     view.setRowActionCallback();

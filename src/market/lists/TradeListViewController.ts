@@ -65,16 +65,18 @@ export abstract class TradeListViewController<
     super.dealloc();
   }
 
-  refreshList(): Promise<void> {
-    return this._requestItems();
+  async refreshList(): Promise<void> {
+    await this._requestItems();
   }
 
-  protected async _requestItems(): Promise<void> {
+  /** Answers whether the list shows what is so now. */
+  protected async _requestItems(isUrgent = this.viewmodel.length === 0): Promise<boolean> {
     const request = this._load();
-    const answer = await (this.viewmodel.length === 0 ? waitUnderShield(request) : resultOf(request));
-    if (!this.isViewDisplayed()) return;
+    const answer = await (isUrgent ? waitUnderShield(request) : resultOf(request));
+    if (!this.isViewDisplayed()) return false;
     if (answer.success) this._showItems(answer.response?.items ?? []);
     else this._onLoadFailed(answer);
+    return answer.success;
   }
 
   /** Takes out what has gone somewhere else. Whoever did that may have taken it from the list already. */

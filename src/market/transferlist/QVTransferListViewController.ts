@@ -15,7 +15,7 @@ import { QVTransferListView } from './QVTransferListView.ts';
 import { QVTransferSectionListViewModel, TransferSection } from './QVTransferSectionListViewModel.ts';
 
 const { AVAILABLE, SOLD, UNSOLD } = TransferSection;
-const { NEGATIVE } = UINotificationType;
+const { NEGATIVE, NEUTRAL } = UINotificationType;
 const { ITEM_ACTIVATE, ITEM_CLEARSOLD, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE } = AppNotification;
 const departures = [ITEM_ACTIVATE, ITEM_CLEARSOLD, ITEM_DISCARD] as const;
 const changes = [ITEM_LIST, ITEM_MOVE] as const;
@@ -94,7 +94,16 @@ export class QVTransferListViewController extends TradeListViewController<QVTran
     view.getSection(AVAILABLE)?.toggleHeaderButtonEnabled(!repositories.Item.isPileFull(ItemPile.TRANSFER));
   }
 
+  /** Clears what the user has seen. What was sold since the list came shows first. */
   private async clearSold(): Promise<void> {
+    const seen = this.viewmodel.getSoldItems().map(({ id }) => id);
+    repositories.Item.setDirty(ItemPile.TRANSFER);
+    if (!(await this._requestItems(true))) return;
+    if (this.viewmodel.getSoldItems().some(({ id }) => !seen.includes(id))) {
+      this.getView().getSection(SOLD)?.getRootElement().scrollIntoView({ behavior: 'smooth' });
+      tell(NEUTRAL, 'notification.transferList.moreSold');
+      return;
+    }
     await waitUnderShield(services.Item.clearSoldItems());
     void this.refreshList(); // what is cleared has left the list already, so the user can go on
   }
