@@ -74,7 +74,6 @@ export class QVHomeHubView extends KXView {
     }
     this._transferListTile.setActiveTransferLabel(services.Localization.localize('dock.label.selling'));
     this._transferListTile.setFinishedTransferLabel(services.Localization.localize('tradepile.dock.categories.sold'));
-    this._transferListTile.setCounts(0, 0, 0);
     this._unassignedTile.setDisplay(false);
     this._playerPicksTile.setDisplay(false);
   }

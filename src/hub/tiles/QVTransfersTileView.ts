@@ -10,10 +10,17 @@ export class QVTransfersTileView extends QVTileView {
     this.setDimOverlayType(TileDimOverlayType.LOCKED);
   }
 
+  /** Before the first counts come none show. */
   setCounts(total: number, active: number, finished: number): void {
     this.setTotalTransferLabel(localizeCount('tile.label.itemsCount', total));
     this.setActiveTransferCount(active);
     this.setFinishedTransferCount(finished);
+    this.getCounts()?.addClass('known');
+  }
+
+  /** For a list that isn't loaded any longer. */
+  forgetCounts(): void {
+    this.getCounts()?.removeClass('known');
   }
 
   setTotalTransferLabel(text: string): void {

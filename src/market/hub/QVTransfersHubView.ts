@@ -7,16 +7,9 @@ import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
 import { TileDimOverlayType } from '../../ui/controls/tiles/QVTileDimOverlayView.ts';
 import { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
+import { canUnlockMarket, getMarketRefusal } from '../marketRefusals.ts';
 import { QVExternalLinkTileView } from './QVExternalLinkTileView.ts';
 import './QVTransfersHubView.css';
-
-/** Why the market is closed to the user. With any other level, he or she can have it opened on the console. */
-const refusals: Readonly<Partial<Record<TradeAccessLevel, string>>> = {
-  [TradeAccessLevel.MAINTENANCE]: 'tile.disabled.transfersMaintenance',
-  [TradeAccessLevel.BANNED]: 'tile.disabled.transfersBlacklisted',
-  [TradeAccessLevel.UNAVAILABLE]: 'tile.disabled.transfersUnavailable',
-  [TradeAccessLevel.CONSOLE_ONLY]: 'tile.disabled.transfersGreylisted',
-};
 
 /** The ways to the market, to what the user sells there and to what he or she is after. */
 export class QVTransfersHubView extends KXView {
@@ -60,15 +53,13 @@ export class QVTransfersHubView extends KXView {
     this._transferTargetsTile.setTitle(Localization.localize('panel.label.transfertargets'));
     this._transferTargetsTile.setActiveTransferLabel(Localization.localize('dock.label.winning'));
     this._transferTargetsTile.setFinishedTransferLabel(Localization.localize('dock.label.outbid'));
-    this.setTransferListCounts(0, 0, 0);
-    this.setTransferTargetsCounts(0, 0, 0);
   }
 
   /** The SKU is that of the game that the persona plays. */
   setTradeAccessState(level: TradeAccessLevel, sku: string): void {
     const { Localization } = services;
     const { LOCKED, MAINTENANCE } = TileDimOverlayType;
-    const canBeOpened = level !== TradeAccessLevel.ALLOWED && !(level in refusals);
+    const canBeOpened = canUnlockMarket(level);
     this._extLinkTile.setDisplay(canBeOpened);
     if (level === TradeAccessLevel.ALLOWED) {
       for (const tile of [this._transferMarketTile, this._transferTargetsTile]) setAvailable(tile, true);
@@ -76,8 +67,7 @@ export class QVTransfersHubView extends KXView {
     }
     const platform = [VOQDataUtils.getLocalizedConsoleName(sku, Localization)];
     const type = level === TradeAccessLevel.MAINTENANCE ? MAINTENANCE : LOCKED;
-    const reason = refusals[level] ?? 'tile.disabled.transfersUnlockAccess';
-    this.disableMarketTiles(Localization.localize(reason, platform), type);
+    this.disableMarketTiles(Localization.localize(getMarketRefusal(level), platform), type);
     if (canBeOpened) this.showAdvice(Localization.localize('tile.disabled.learnmore', platform));
   }
 
@@ -87,6 +77,7 @@ export class QVTransfersHubView extends KXView {
 
   /** What the user has won elsewhere can still be taken from the targets. */
   disableMarketForPlatformSplit(): void {
+    this._transferTargetsTile.forgetCounts();
     this.disableMarketTile(services.Localization.localize('tile.disabled.marketdisabledforplatformsplit'));
   }
 
@@ -120,6 +111,7 @@ export class QVTransfersHubView extends KXView {
   }
 
   private disableMarketTiles(reason: string, type: TileDimOverlayType): void {
+    this._transferTargetsTile.forgetCounts();
     this.disableMarketTile(reason, type);
     this._transferTargetsTile.setDimOverlayType(type);
     setAvailable(this._transferTargetsTile, false);

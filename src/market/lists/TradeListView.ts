@@ -18,6 +18,11 @@ export abstract class TradeListView extends KXView {
   /** One entry for each section, in their order. */
   protected abstract _getSectionTexts(): readonly SectionTexts[];
 
+  /** Whether the section can hold anything. */
+  protected _isOffered(_section: number): boolean {
+    return true;
+  }
+
   protected override _generate(): HTMLElement {
     this.texts = this._getSectionTexts();
     this.sections = this.texts.map(() => this._own(new TradeSectionView()));
@@ -43,7 +48,7 @@ export abstract class TradeListView extends KXView {
     const former = this.sections.map((section) => section.getPlaces());
     for (const [index, section] of this.sections.entries()) {
       section.update(items[index] ?? [], onTap);
-      section.setDisplay(true);
+      section.setDisplay(this._isOffered(index));
     }
     const shifts = this.sections.flatMap((section, index) => {
       const places = section.getPlaces();

@@ -1,7 +1,17 @@
+import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { services } from '../../registries.ts';
 import { TradeListView, type SectionTexts } from '../lists/TradeListView.ts';
+import { WatchSection } from './QVWatchSectionListViewModel.ts';
 
 export class QVWatchListView extends TradeListView {
+  /** Where the app offers no market, the list holds only what was won. */
+  protected override _isOffered(section: number): boolean {
+    const { PLATFORM_SPLIT_FOR_TRANSFER_MARKET } = QVServerSettingsRepository.KEY;
+    return (
+      section === WatchSection.WON || !services.Configuration.checkFeatureEnabled(PLATFORM_SPLIT_FOR_TRANSFER_MARKET)
+    );
+  }
+
   protected override _getSectionTexts(): readonly SectionTexts[] {
     const { Localization } = services;
     return [
