@@ -66,6 +66,14 @@ test('the price of the user’s own auction rises with each bid', async () => {
   await vi.waitFor(() => expect(document.querySelector('.transferPanel')!.textContent).toContain('950'));
 });
 
+test('the time of someone else’s auction runs', async () => {
+  const [item] = players as [QVItemEntity];
+  putOnMarket(item, { expires: 61 });
+  shown = await showDetails(open, [item]);
+  expect(getTime().textContent).toContain('timespan.minutes');
+  await vi.waitFor(() => expect(getTime().textContent).toBe('*timespan.listview.seconds'), { timeout: 4000 });
+});
+
 test('the last seconds run down, also after a swipe, and then the auction waits for its end', async () => {
   vi.spyOn(services.Item, 'refreshAuctions').mockReturnValue(new KXObservable());
   const [first, second] = players as [QVItemEntity, QVItemEntity];

@@ -136,6 +136,23 @@ describe('says why not when', () => {
   });
 });
 
+test('offers to make room where a purchase finds none', async () => {
+  const titles = answerDialogs(true);
+  open.world.faults.add({ path: '/trade/', method: 'PUT', status: 473 });
+  vi.spyOn(shown.screen as unknown as { goToUnassigned: () => Promise<void> }, 'goToUnassigned').mockResolvedValue();
+  press(BUY);
+  await vi.waitFor(() => expect(titles).toEqual(['popup.buyNowConfirmationTitle', 'popup.newItemsFullTitle']));
+  expect(shown.toasts).toEqual([]);
+});
+
+test('a bid that someone has topped in the same moment isn’t the highest', async () => {
+  answerDialogs(true);
+  const fields = { auctionInfo: { 0: { bidState: AuctionBidStateEnum.OUTBID, currentBid: 600 } } };
+  open.world.faults.add({ path: '/trade/', method: 'PUT', fields });
+  press(BID);
+  await vi.waitFor(() => expect(shown.toasts).toEqual([['notification.item.outbid', NEGATIVE]]));
+});
+
 test('leaves the market when it is closed to the user', async () => {
   answerDialogs(true);
   open.club.tradeAccess = TradeAccessLevel.BANNED;

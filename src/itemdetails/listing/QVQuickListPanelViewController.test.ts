@@ -6,6 +6,7 @@ import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { repositories, services } from '../../registries.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
 
 const OPEN = 'infopanel.label.quickList';
 const LIST = 'infopanel.label.listitem';
@@ -67,6 +68,28 @@ test('the price to buy at once stays above the first bid', async () => {
   expect(getPrices()[0]).toBeLessThan(getPrices()[1]!);
   press(OPEN);
   expect(findButton(LIST)).toBeUndefined();
+});
+
+test('keeps what was typed while another screen lies on the item’s', async () => {
+  await openForm();
+  const { minimum } = item.getPriceLimits()!;
+  const panel = document.querySelector('.DetailPanel');
+  type(getInputs()[0]!, minimum * 2);
+  shown.stack.pushViewController(new KXViewController());
+  shown.stack.popViewController();
+  await vi.waitFor(() => expect(document.querySelector('.DetailPanel')).not.toBe(panel));
+  expect([getPrices()[0], findButton(LIST)?.disabled]).toEqual([minimum * 2, false]);
+});
+
+test('says when the limits have changed, and holds to the new ones', async () => {
+  await openForm();
+  const { minimum, maximum } = item.getPriceLimits()!;
+  open.world.faults.add({ path: '/auctionhouse', method: 'POST', status: 403, times: 1 });
+  const fields = { 0: { minPrice: minimum * 2, maxPrice: maximum } };
+  open.world.faults.add({ path: '/marketdata/item/pricelimits', fields });
+  press(LIST);
+  await vi.waitFor(() => expect(shown.toasts).toEqual([['popup.error.list.priceLimits', UINotificationType.NEGATIVE]]));
+  expect(getPrices()).toEqual([minimum * 2, maximum]);
 });
 
 test('stays closed when the user can’t sell more', async () => {

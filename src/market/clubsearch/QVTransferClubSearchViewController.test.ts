@@ -4,7 +4,8 @@ import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { press } from '../../../test/showDetails.ts';
 import { SearchSortType, SearchUntradeables } from '../../backend/wire/search.ts';
-import { services } from '../../registries.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
+import { repositories, services } from '../../registries.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVTransferClubSearchViewController } from './QVTransferClubSearchViewController.ts';
 
@@ -28,6 +29,13 @@ test('without a connection the search tells so and goes no further', () => {
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   press('button.search');
   expect([game.dialogs, stack.getCurrentController()]).toEqual([['*popup.error.NoInternetConnectionTitle'], filters]);
+});
+
+test('says so where none of the club’s players can be sold', async () => {
+  for (const item of game.club.inPile(ItemPile.CLUB)) item.isUntradeable = true;
+  repositories.Item.reset();
+  press('button.search');
+  await vi.waitFor(() => expect(document.body.textContent).toContain('*clubsearch.untradeable.header'));
 });
 
 test('finds nothing that cannot be sold, not even after a reset, and leaves out the squad where it is asked to', async () => {

@@ -78,6 +78,9 @@ test.each([
   services.Configuration.setFeatureEnabled(setting, isOn);
   await open();
   expect(getOpenTiles()).toEqual(tiles);
+  expect(
+    document.querySelector('.qv-tile-transfer-targets .value')!.checkVisibility({ visibilityProperty: true }),
+  ).toBe(false);
   expect(game.sent.some((request) => request.endsWith('/watchlist'))).toBe(false);
 });
 

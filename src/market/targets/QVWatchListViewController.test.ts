@@ -105,6 +105,21 @@ test.each([
   expect(toasts).toEqual(messages);
 });
 
+test('where the app offers no market, only what was won shows', async () => {
+  services.Configuration.setFeatureEnabled('enablePlatformSplitForTransferMarket', true);
+  const [won] = watched as [Auction];
+  setBid(won, true);
+  endAuctions([won]);
+  await open();
+  const sections = Array.from(document.querySelectorAll('.trade-list-view > *'), (section) =>
+    section.checkVisibility(),
+  );
+  expect([sections, getCounts()]).toEqual([
+    [false, false, true, false],
+    [0, 0, 1, 0],
+  ]);
+});
+
 test('on a tablet, an auction that the user stops watching leaves the list, but can be watched again', async () => {
   document.body.className = 'landscape';
   const split = new QVWatchListSplitViewController();

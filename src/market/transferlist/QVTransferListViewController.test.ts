@@ -65,6 +65,21 @@ test('clears what is sold and relists what is not, each once however often it is
   ]);
 });
 
+test('clears no sale that the user hasn’t seen', async () => {
+  await open();
+  await untilIdle();
+  const toasts = hearToasts();
+  const [auction] = getOwnAuctions();
+  auction!.plans = [{ at: auction!.ends - auction!.duration, amount: auction!.buyNowPrice }];
+  game.world.clock.advance(1);
+  press(CLEAR);
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.transferList.moreSold']));
+  expect([getCounts(), getChanges(game)]).toEqual([[3, 2, 2, 2], []]);
+  await untilIdle();
+  press(CLEAR);
+  await vi.waitFor(() => expect(getCounts()).toEqual([0, 2, 2, 2]));
+});
+
 test.each([
   [403, '*popup.error.relistall.forbidden.message'],
   [409, '*popup.error.relistall'],

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
-import { AuctionTradeStateEnum } from '../../../backend/wire/market.ts';
+import { AuctionBidStateEnum, AuctionTradeStateEnum } from '../../../backend/wire/market.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { QVAuctionEntity, type QVAuctionOptions } from '../../../items/records/auctions/QVAuctionEntity.ts';
 import { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
@@ -65,7 +65,7 @@ function watch(...items: QVItemEntity[]): void {
   list.dataUpdated.observe({}, () => void (updates += 1));
 }
 
-test('refreshes auctions the oftener the sooner they end', () => {
+test('refreshes auctions the oftener the sooner they end, and the user’s own and those bid on each minute', () => {
   const stale = auctioned(9, 500_000, 1);
   stale.getAuctionData().setStale(true);
   const waiting = auctioned(10, 20, 9);
@@ -82,11 +82,15 @@ test('refreshes auctions the oftener the sooner they end', () => {
     stale,
     waiting,
     item(11),
+    auctioned(13, 50_000, 60, { tradeOwner: true }),
+    auctioned(14, 50_000, 60, { bidState: AuctionBidStateEnum.OUTBID }),
+    auctioned(15, 50_000, 59, { bidState: AuctionBidStateEnum.HIGHEST }),
+    auctioned(16, 50_000, 60, { watched: true }),
   );
   list.setPinnedItem(auctioned(12, 20, 1));
   list.setPinnedItem(undefined);
   list.startAuctionUpdates();
-  expect(asked).toEqual([[1, 4, 7, 9, 12]]);
+  expect(asked).toEqual([[1, 4, 7, 9, 13, 14, 12]]);
   list.dealloc();
 });
 
