@@ -18,6 +18,10 @@ export class QVTransfersTileView extends QVTileView {
     this.getCounts()?.addClass('known');
   }
 
+  hasCounts(): boolean {
+    return this.getCounts()?.hasClass('known') ?? false;
+  }
+
   /** For a list that isn't loaded any longer. */
   forgetCounts(): void {
     this.getCounts()?.removeClass('known');

@@ -102,11 +102,11 @@ export class QVTransfersHubView extends KXView {
     return this._transferMarketTile;
   }
 
-  getTransferListTile(): QVTileView {
+  getTransferListTile(): QVTransfersTileView {
     return this._transferListTile;
   }
 
-  getTransferTargetsTile(): QVTileView {
+  getTransferTargetsTile(): QVTransfersTileView {
     return this._transferTargetsTile;
   }
 

@@ -1,8 +1,11 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import type { QVUserEntity } from '../../backend/user/QVUserEntity.ts';
 import { isPhone } from '../../core/appMain.ts';
+import type { KXObservable } from '../../core/base/KXObservable.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
+import type { QVTransfersTileView } from '../../hub/tiles/QVTransfersTileView.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { repositories, services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
@@ -14,6 +17,11 @@ import { QVTransferListSplitViewController } from '../transferlist/QVTransferLis
 import { QVTransferListViewController } from '../transferlist/QVTransferListViewController.ts';
 import { QVTransferSectionListViewModel } from '../transferlist/QVTransferSectionListViewModel.ts';
 import { QVTransfersHubView } from './QVTransfersHubView.ts';
+
+/** Where a tile has its numbers, the user can go on while newer ones come. */
+function waitFor<Answer>(request: KXObservable<[answer: Answer]>, tile: QVTransfersTileView): Promise<Answer> {
+  return tile.hasCounts() ? resultOf(request) : waitUnderShield(request);
+}
 
 /** The first screen of the transfers tab. */
 export class QVTransfersHubViewController extends KXViewController<QVTransfersHubView> {
@@ -58,8 +66,9 @@ export class QVTransfersHubViewController extends KXViewController<QVTransfersHu
 
   async requestTransferListData(): Promise<void> {
     repositories.Item.outdate(ItemPile.TRANSFER);
-    const answer = await waitUnderShield(services.Item.requestTransferItems());
     const view = this.getView();
+    const answer = await waitFor(services.Item.requestTransferItems(), view.getTransferListTile());
+    if (!this.isViewDisplayed()) return;
     if (answer.success) {
       const items = answer.response?.items ?? [];
       const model = new QVTransferSectionListViewModel(items);
@@ -73,7 +82,8 @@ export class QVTransfersHubViewController extends KXViewController<QVTransfersHu
 
   async requestTransferTargetData(): Promise<void> {
     repositories.Item.outdate(ItemPile.INBOX);
-    const answer = await waitUnderShield(services.Item.requestWatchedItems());
+    const answer = await waitFor(services.Item.requestWatchedItems(), this.getView().getTransferTargetsTile());
+    if (!this.isViewDisplayed()) return;
     if (!answer.success) {
       handleCritical(answer);
       return;
