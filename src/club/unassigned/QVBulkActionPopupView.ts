@@ -22,6 +22,12 @@ const Events = textEnum({
 /** What the user wants to do with all items of a section. */
 export type BulkAction = EnumValue<typeof Events>;
 
+/** How many items would go to a pile, and how many fit in. */
+export interface BulkMove {
+  readonly count: number;
+  readonly room: number;
+}
+
 /** Offers what can be done with all items of a section at once. */
 export class QVBulkActionPopupView extends KXTargetActionView {
   static readonly Events = Events;
@@ -64,20 +70,20 @@ export class QVBulkActionPopupView extends KXTargetActionView {
     this.__title.textContent = text;
   }
 
-  setupItemsPopup(canStore: boolean, canSend: boolean, sale: QVUnassignedItemStatsDTO): void {
+  setupItemsPopup(canStore: boolean, send: BulkMove, sale: QVUnassignedItemStatsDTO): void {
     if (canStore) this.offer('shield', Events.ITEMS_STORE_ALL_TAPPED, 'bulkAction.itemspopup.storeAllInClub');
-    if (canSend) this.offer('tray-arrow-up', Events.ITEMS_SEND_ALL_TAPPED, 'bulkAction.itemspopup.sendAllToTradePile');
+    this.offerTransferList(Events.ITEMS_SEND_ALL_TAPPED, 'bulkAction.itemspopup.sendAllToTradePile', send);
     this.offerSale(Events.ITEMS_SELL_ALL_TAPPED, 'bulkAction.itemspopup.quickSell', sale);
   }
 
   setupDuplicatesPopup(
-    canSend: boolean,
+    send: BulkMove,
+    canSwap: boolean,
     tradeables: QVUnassignedItemStatsDTO,
     untradeables: QVUnassignedItemStatsDTO,
   ): void {
-    if (canSend)
-      this.offer('tray-arrow-up', Events.DUPLICATES_SEND_ALL_TAPPED, 'bulkAction.duplicatepopup.sendTradePile');
-    this.offerSwap();
+    this.offerTransferList(Events.DUPLICATES_SEND_ALL_TAPPED, 'bulkAction.duplicatepopup.sendTradePile', send);
+    if (canSwap) this.offerSwap();
     this.offerSale(
       Events.DUPLICATES_SELL_TRADEABLES_TAPPED,
       'bulkAction.duplicatepopup.quickSellTradeable',
@@ -86,11 +92,24 @@ export class QVBulkActionPopupView extends KXTargetActionView {
     this.offerUntradeableSale(untradeables);
   }
 
-  setupUntradeableDuplicatesPopup(canStore: boolean, sale: QVUnassignedItemStatsDTO): void {
-    if (canStore)
-      this.offer('warehouse', Events.DUPLICATES_STORE_ALL_UNTRADEABLES, 'bulkAction.duplicatepopup.storeUntradeable');
+  setupUntradeableDuplicatesPopup(store: BulkMove, sale: QVUnassignedItemStatsDTO): void {
+    const key = 'bulkAction.duplicatepopup.storeUntradeable';
+    const roomKey = store.room > 0 ? 'bulkAction.storageRoom' : 'infopanel.label.storagefull';
+    this.offerMove('warehouse', Events.DUPLICATES_STORE_ALL_UNTRADEABLES, key, store, roomKey);
     this.offerUntradeableSale(sale);
     this.offerSwap();
+  }
+
+  private offerTransferList(event: BulkAction, key: string, move: BulkMove): void {
+    const fullKey = 'popup.error.tradetoken.SellItemTradePileFullTitle';
+    this.offerMove('tray-arrow-up', event, key, move, move.room > 0 ? 'bulkAction.transferListRoom' : fullKey);
+  }
+
+  /** Where not all fit, it says how many would. */
+  private offerMove(name: IconName, event: BulkAction, key: string, { count, room }: BulkMove, roomKey: string): void {
+    if (count === 0) return;
+    if (count <= room) this.offer(name, event, key);
+    else this.offer(name, event, roomKey, [room]).setInteractionState(false);
   }
 
   private offerSwap(): void {
@@ -109,7 +128,12 @@ export class QVBulkActionPopupView extends KXTargetActionView {
   }
 
   /** Cancelling stays the last choice. */
-  private offer(name: IconName, event: BulkAction, key: string, args: readonly string[] = []): QVGroupButtonControl {
+  private offer(
+    name: IconName,
+    event: BulkAction,
+    key: string,
+    args: readonly (string | number)[] = [],
+  ): QVGroupButtonControl {
     const button = this._own(new QVGroupButtonControl());
     button.init();
     button.getRootElement().prepend(icon(name));

@@ -6,6 +6,7 @@ import { expectTruth, openClub, type OpenClub } from '../../../test/openClub.ts'
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../items/enums/ItemSubType.ts';
@@ -14,7 +15,7 @@ import type { QVNavigationController } from '../../ui/navigation/QVNavigationCon
 import { QVUnassignedItemsSplitViewController } from './QVUnassignedItemsSplitViewController.ts';
 import { QVUnassignedItemsViewController } from './QVUnassignedItemsViewController.ts';
 
-const { CLUB, PURCHASED, TRANSFER } = ItemPile;
+const { CLUB, PURCHASED, STORAGE, TRANSFER } = ItemPile;
 
 let game: OpenClub;
 let stack: QVNavigationController;
@@ -88,6 +89,46 @@ describe('all items of a section', () => {
     const isSwap = message === 'item.oneToClub'; // the club's copy comes here
     expect(getRows()).toHaveLength(isSwap ? 4 : section === 0 ? 2 : 3);
     await expectTruth(game);
+  });
+});
+
+test('what is done with the duplicates leaves those for the storage alone', async () => {
+  fillPile();
+  const manager = game.club.inPile(CLUB).find(({ definition }) => definition.type === ItemType.MANAGER)!;
+  const copy = game.club.add(game.world.mint.make(manager.definition, { isUntradeable: true }), PURCHASED);
+  const others = game.club.inPile(PURCHASED).filter((item) => item !== copy);
+  await open();
+  await choose(1, 'bulkAction.duplicatepopup.quickSellUntradeable');
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.duplicate.sold']));
+  expect(game.club.inPile(PURCHASED)).toEqual(others);
+});
+
+describe('offers only what can be done, and tells how many would fit', () => {
+  const [send, store] = ['duplicatepopup.sendTradePile', 'duplicatepopup.storeUntradeable'];
+  const sales = ['duplicatepopup.quickSellTradeable', 'duplicatepopup.quickSellUntradeable'];
+  const swap = 'duplicatepopup.swapAllUntradeables';
+
+  test.each<[section: number, pile: ItemPile, room: number, offers: string[], off: string[]]>([
+    [1, TRANSFER, 1, [send, sales[0]!], []],
+    [1, TRANSFER, 0, [sales[0]!], ['popup.error.tradetoken.SellItemTradePileFullTitle']],
+    [0, TRANSFER, 1, ['itemspopup.storeAllInClub', 'itemspopup.quickSell'], ['transferListRoom']],
+    [2, STORAGE, 2, [store, sales[1]!, swap], []],
+    [2, STORAGE, 1, [sales[1]!, swap], ['storageRoom']],
+    [2, STORAGE, 0, [sales[1]!, swap], ['infopanel.label.storagefull']],
+  ])('%i, pile %i, room for %i', async (section, pile, room, offers, off) => {
+    fillPile();
+    game.club.add(game.world.mint.make(originals[2]!.definition, { isUntradeable: true }), PURCHASED);
+    await open();
+    await resultOf(services.Item.requestTransferItems());
+    repositories.Item.setPileSize(pile, repositories.Item.numItemsInCache(pile) + room);
+    tap(getBulkButtons()[section]!);
+    await vi.waitFor(() => expect(find('.qv-bulk-action-popup-view')).not.toBeNull());
+    const rows = findAll('.qv-bulk-action-popup-view .qv-button-group > :not(.btn-cancel)');
+    const getKeys = (isOff: boolean) =>
+      rows
+        .filter((row) => row.matches(':disabled') === isOff)
+        .map((row) => row.textContent.replace(/\*(bulkAction\.)?/, ''));
+    expect([getKeys(false), getKeys(true)]).toEqual([offers, off]);
   });
 });
 

@@ -16,7 +16,7 @@ import { keepScrolling, restoreScrolling } from '../../ui/navigation/scrollPosit
 import { moveItems, quickSell, sendToTransferList, storeDuplicates, swapDuplicates } from './pileActions.ts';
 import { QVBulkActionPopupView, type BulkAction } from './QVBulkActionPopupView.ts';
 import { QVBulkActionPopupViewController } from './QVBulkActionPopupViewController.ts';
-import type { QVUnassignedItemStatsDTO } from './QVUnassignedItemStatsDTO.ts';
+import { QVUnassignedItemStatsDTO as Sale } from './QVUnassignedItemStatsDTO.ts';
 import { QVUnassignedItemsView } from './QVUnassignedItemsView.ts';
 import { QVUnassignedItemsViewModel, UnassignedSection } from './QVUnassignedItemsViewModel.ts';
 
@@ -40,10 +40,9 @@ const bulkTitles = {
   [UNTRADABLEDUPLICATES]: 'bulkAction.untradeableduplicatepopup.title',
 };
 
-/** Whether there are items to send to the pile, and places for all of them. */
-function hasRoomFor(pile: ItemPile, items: readonly QVItemEntity[]): boolean {
+function countRoom(pile: ItemPile): number {
   const { Item } = repositories;
-  return items.length > 0 && Item.numItemsInCache(pile) + items.length <= Item.getPileSize(pile);
+  return Math.max(0, Item.getPileSize(pile) - Item.numItemsInCache(pile));
 }
 
 /** The items that are new and wait for a place: in the club, on the market, in the storage, or sold at once. */
@@ -55,16 +54,15 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
   private readonly hasStorage = services.Configuration.checkFeatureEnabled(STORAGE_PILE_ENABLED);
   private readonly viewmodel = new QVUnassignedItemsViewModel([], this.hasStorage);
 
-  private readonly bulkActions: Readonly<Record<BulkAction, () => Promise<void>>> = {
+  /** What is chosen for a section concerns no other. */
+  private readonly bulkActions: Readonly<Record<BulkAction, (section: UnassignedSection) => Promise<void>>> = {
     [Action.ITEMS_STORE_ALL_TAPPED]: () => moveItems(this.viewmodel.getMovableItems(), ItemPile.CLUB),
-    [Action.ITEMS_SEND_ALL_TAPPED]: () => sendToTransferList(this.getTradeableItems(ITEMS)),
-    [Action.ITEMS_SELL_ALL_TAPPED]: () => quickSell(this.viewmodel.getDiscardableInfo().items),
-    [Action.DUPLICATES_SEND_ALL_TAPPED]: () => sendToTransferList(this.getTradeableItems(DUPLICATES)),
-    [Action.DUPLICATES_SELL_TRADEABLES_TAPPED]: () =>
-      quickSell(this.viewmodel.getDiscardableInfo().tradeableDuplicates),
-    [Action.DUPLICATES_SELL_UNTRADEABLES_TAPPED]: () =>
-      quickSell(this.viewmodel.getDiscardableInfo().untradeableDuplicates),
-    [Action.DUPLICATES_SWAP_ALL_TRADEABLES]: () => swapDuplicates(this.viewmodel.getUntradeableDuplicates()),
+    [Action.ITEMS_SEND_ALL_TAPPED]: (section) => sendToTransferList(this.getTradeables(section)),
+    [Action.ITEMS_SELL_ALL_TAPPED]: (section) => quickSell(new Sale(this.viewmodel.getSectionItems(section))),
+    [Action.DUPLICATES_SEND_ALL_TAPPED]: (section) => sendToTransferList(this.getTradeables(section)),
+    [Action.DUPLICATES_SELL_TRADEABLES_TAPPED]: (section) => quickSell(new Sale(this.getTradeables(section))),
+    [Action.DUPLICATES_SELL_UNTRADEABLES_TAPPED]: (section) => quickSell(new Sale(this.getUntradeables(section))),
+    [Action.DUPLICATES_SWAP_ALL_TRADEABLES]: (section) => swapDuplicates(this.getUntradeables(section)),
     [Action.DUPLICATES_STORE_ALL_UNTRADEABLES]: () => storeDuplicates(this.getStorableItems()),
   };
 
@@ -162,9 +160,8 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
   }
 
   private renderSections(): void {
-    const { items, duplicates } = this.viewmodel.getDiscardableInfo();
-    this.renderSection(ITEMS, (list) => this.offerQuickSale(list, items, 'Item'));
-    this.renderSection(DUPLICATES, (list) => this.offerQuickSale(list, duplicates, 'Duplicate'));
+    this.renderSection(ITEMS, (list) => this.offerQuickSale(list, ITEMS, 'Item'));
+    this.renderSection(DUPLICATES, (list) => this.offerQuickSale(list, DUPLICATES, 'Duplicate'));
     this.renderSection(UNTRADABLEDUPLICATES, (list) => {
       const counts = [repositories.Item.numItemsInCache(STORAGE), repositories.Item.getPileSize(STORAGE)];
       list.setHeaderSubtitle(services.Localization.localize('dock.label.zdcStorageCounts', counts));
@@ -207,11 +204,8 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
     return !this.viewmodel.getSectionItems(section).every((item) => item.isMiscItem());
   }
 
-  private offerQuickSale(
-    list: QVSectionedItemListView,
-    sale: QVUnassignedItemStatsDTO,
-    kind: 'Item' | 'Duplicate',
-  ): void {
+  private offerQuickSale(list: QVSectionedItemListView, section: UnassignedSection, kind: 'Item' | 'Duplicate'): void {
+    const sale = new Sale(this.viewmodel.getSectionItems(section));
     if (sale.count === 0) {
       list.removeFooter();
       return;
@@ -237,7 +231,7 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
     this.offerActions(popup.getView(), section);
     popup.onExit.observe(this, (_, action) => {
       const act = this.bulkActions[action as BulkAction];
-      if (act) void this.carryOut(act());
+      if (act) void this.carryOut(act(section));
     });
     gPopupClickShield.setActivePopup(popup);
   }
@@ -249,15 +243,26 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
 
   private offerActions(view: QVBulkActionPopupView, section: UnassignedSection): void {
     view.setTitle(services.Localization.localize(bulkTitles[section]));
-    const { items, tradeableDuplicates, untradeableDuplicates } = this.viewmodel.getDiscardableInfo();
-    const canSend = hasRoomFor(TRANSFER, this.getTradeableItems(section));
-    if (section === ITEMS) view.setupItemsPopup(this.viewmodel.getMovableItems().length > 0, canSend, items);
-    else if (section === DUPLICATES) view.setupDuplicatesPopup(canSend, tradeableDuplicates, untradeableDuplicates);
-    else view.setupUntradeableDuplicatesPopup(hasRoomFor(STORAGE, this.getStorableItems()), untradeableDuplicates);
+    const tradeables = this.getTradeables(section);
+    const untradeables = this.getUntradeables(section);
+    const send = { count: tradeables.length, room: countRoom(TRANSFER) };
+    if (section === ITEMS) {
+      const sale = new Sale(this.viewmodel.getSectionItems(section));
+      view.setupItemsPopup(this.viewmodel.getMovableItems().length > 0, send, sale);
+    } else if (section === DUPLICATES) {
+      view.setupDuplicatesPopup(send, untradeables.length > 0, new Sale(tradeables), new Sale(untradeables));
+    } else {
+      const store = { count: untradeables.length, room: countRoom(STORAGE) };
+      view.setupUntradeableDuplicatesPopup(store, new Sale(untradeables));
+    }
   }
 
-  private getTradeableItems(section: UnassignedSection): readonly QVItemEntity[] {
+  private getTradeables(section: UnassignedSection): readonly QVItemEntity[] {
     return this.viewmodel.getSectionItems(section).filter(({ tradable }) => tradable);
+  }
+
+  private getUntradeables(section: UnassignedSection): readonly QVItemEntity[] {
+    return this.viewmodel.getSectionItems(section).filter(({ tradable }) => !tradable);
   }
 
   private getStorableItems(): readonly QVItemEntity[] {

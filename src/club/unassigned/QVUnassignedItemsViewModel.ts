@@ -1,7 +1,6 @@
 import { QVItemSectionListViewModel } from '../../cards/lists/QVItemSectionListViewModel.ts';
 import { numericEnum, type EnumValue } from '../../core/base/enums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
-import { QVUnassignedItemStatsDTO } from './QVUnassignedItemStatsDTO.ts';
 
 /** The sections of the new items, in the order in which they stand. */
 export const UnassignedSection = numericEnum({
@@ -41,26 +40,6 @@ export class QVUnassignedItemsViewModel extends QVItemSectionListViewModel {
 
   getMovableItems(): QVItemEntity[] {
     return this.collection.filter((item) => item.isMovable());
-  }
-
-  getTradeableDuplicates(): QVItemEntity[] {
-    return this.collection.filter((item) => item.isTradeableDuplicate());
-  }
-
-  getUntradeableDuplicates(): QVItemEntity[] {
-    return this.collection.filter((item) => item.isUnTradeableDuplicate());
-  }
-
-  /** What could be sold at once. */
-  getDiscardableInfo(): Readonly<
-    Record<'items' | 'duplicates' | 'tradeableDuplicates' | 'untradeableDuplicates', QVUnassignedItemStatsDTO>
-  > {
-    return {
-      items: new QVUnassignedItemStatsDTO(this.getSectionItems(ITEMS)),
-      duplicates: new QVUnassignedItemStatsDTO(this.getSectionItems(DUPLICATES)),
-      tradeableDuplicates: new QVUnassignedItemStatsDTO(this.getTradeableDuplicates()),
-      untradeableDuplicates: new QVUnassignedItemStatsDTO(this.getUntradeableDuplicates()),
-    };
   }
 
   /** Rewards that come a second time are no duplicates: each can be collected. */
