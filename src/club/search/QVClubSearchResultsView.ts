@@ -100,15 +100,16 @@ export class QVClubSearchResultsView extends KXTargetActionView {
     this._list.renderItems();
   }
 
-  /** Where nothing was searched for, a wider search finds nothing either. */
-  setEmptyListMessage(offersSearch: boolean): void {
+  /** Where nothing was searched for, a wider search finds nothing either. What stands above the list is one of the kind. */
+  setEmptyListMessage(offersSearch: boolean, hasOneAbove = false): void {
     const { Localization } = services;
     const heading = Localization.localize('popup.error.searchauctions.retrysearch');
     if (offersSearch) {
       const button = Localization.localize('button.searchagain');
       this._list.appendEmptyListMessage(heading, undefined, button, () => this.onSearch.notify());
     } else {
-      this._list.appendEmptyListMessage(heading, Localization.localize('club.search.none'));
+      const key = hasOneAbove ? 'club.search.noOthers' : 'club.search.none';
+      this._list.appendEmptyListMessage(heading, Localization.localize(key));
       this.toggleHeaderSearchBtn(false);
     }
   }

@@ -138,7 +138,9 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
     const { clubViewModel: list } = this;
     const view = this.getView();
     const outlooks = items.map((item) => this.foresee(item)).filter((outlook) => outlook !== undefined);
-    if (items.length === 0) view.setEmptyListMessage(this.searchCriteria.isModified());
+    const held = this.slot?.item;
+    const hasOne = held !== undefined && held.isValid() && !held.concept;
+    if (items.length === 0) view.setEmptyListMessage(this.searchCriteria.isModified(), hasOne);
     else if (outlooks.length > 0) view.setItemsWithChemDiff(items, outlooks);
     else view.setItems(items);
     view.setPaginationState(list.hasPreviousPage(), list.hasNextPage());
