@@ -12,7 +12,7 @@ import type { World } from '../World.ts';
 
 const piles: Record<string, number> = { club: ItemPile.CLUB, trade: ItemPile.TRANSFER, storage: ItemPile.STORAGE };
 
-/** The most items that one quick sale takes. */
+/** The most items that a list of them can name for a quick sale. */
 const MOST_DISCARDS = 35;
 /** So many players a club can get back each day. */
 const RESTORES = 5;
@@ -78,7 +78,6 @@ export function itemActions(world: World): void {
   };
 
   const discard = (club: Club, sold: readonly Item[]): object => {
-    if (sold.length > MOST_DISCARDS) throw new Refusal(BrixErrorCode.QV_BAD_REQUEST, 'Too many at once');
     if (sold.some(isBound)) throw new Refusal(BrixErrorCode.STATE_INVALID, 'Some of it is in use');
     for (const item of sold) {
       market.withdraw(item);
@@ -130,6 +129,7 @@ export function itemActions(world: World): void {
 
   world.inGameSession('POST', `/qv/delete/game/${GAME_NAME}/item`, ({ club, body }) => {
     const { itemId } = body as { itemId: number[] };
+    if (itemId.length > MOST_DISCARDS) throw new Refusal(BrixErrorCode.QV_BAD_REQUEST, 'Too many at once');
     return discard(
       club,
       itemId.flatMap((id) => club.items.get(id) ?? []),

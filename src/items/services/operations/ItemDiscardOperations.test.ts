@@ -121,7 +121,8 @@ test('sells copies out of a stack until none is left', async () => {
     return response!.items.find(({ definitionId }) => definitionId === HEALING_ID);
   };
   const stack = (await findStack())!;
-  await resultOf(services.Item.discard(stack, 2));
+  open.world.faults.add({ path: '/item/resource', fields: { items: undefined }, times: 1 }); // it need not name the copies
+  expect(await resultOf(services.Item.discard(stack, 2))).toMatchObject({ success: true });
   expect(stack.stackCount).toBe(4);
   await resultOf(services.Item.discard(stack, 4));
   expect(await findStack()).toBeUndefined();

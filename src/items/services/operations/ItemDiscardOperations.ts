@@ -123,7 +123,9 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
       await send();
       isSold = await findOut(result, async () => undefined);
     }
-    return isSold ? (sale ?? { itemIds: [Number(stack.id)], totalCredits: undefined }) : undefined;
+    if (!isSold) return undefined;
+    // The answer need not name what was taken out.
+    return sale?.itemIds.length ? sale : { itemIds: [Number(stack.id)], totalCredits: sale?.totalCredits };
   }
 
   /** A list can name items that are gone already: the back end passes over them. */
@@ -136,8 +138,8 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
   private settleSale(batch: readonly QVItemEntity[], { itemIds, totalCredits }: QuickSale, count: number): void {
     if (totalCredits) services.User.getUser()?.settleCoins(totalCredits);
     // What is sold out of a stack has ids of its own.
-    const isAnswered = isStack(batch) && itemIds.length > 0;
-    const sold = batch.filter((item) => isAnswered || itemIds.some((id) => id === item.id));
+    const isOfStack = isStack(batch);
+    const sold = batch.filter((item) => isOfStack || itemIds.some((id) => id === item.id));
     const leavers = sold.filter((item) => item.pile === ItemPile.CLUB);
     if (leavers.length > 0) services.Squad.removeItemsFromSquads(leavers);
     this.removeItems(sold, count);
