@@ -74,6 +74,16 @@ test('takes the back end at its word where the app cannot tell which items fit',
   expect(response?.items.map(({ id }) => id)).toEqual([1]);
 });
 
+test('asks for special cards each time, shows what comes, and the club’s own records', async () => {
+  const { response } = await resultOf(dao.getClubItems(criteria(players, { count: 999 })));
+  const rare = response!.items.find(({ rareflag }) => rareflag === 1)!;
+  const itemData = [{ id: rare.id, itemType: 'player', pile: 7, rareflag: rare.rareflag }];
+  back.world.faults.add({ path: '/club', status: 200, body: JSON.stringify({ itemData }) });
+  const special = await resultOf(dao.getClubItems(criteria(players, { level: SearchLevel.SPECIAL })));
+  expect(special.response?.items).toHaveLength(1);
+  expect(special.response?.items[0]).toBe(rare);
+});
+
 test('knows the number of badges from a whole list of them', async () => {
   const badges = criteria({ category: SearchCategory.BADGE }, { count: 99 });
   const { response } = await resultOf(dao.getClubItems(badges));

@@ -74,7 +74,8 @@ export class QVClubDAO extends QVGameDAO {
       const retrievedAll = items.length < count;
       this.clubRepo.add(items.filter((item) => !item.isStorageItem()));
       if (isEveryBadge && retrievedAll) this.countBadges();
-      return { items: criteria.cacheable ? this.clubRepo.search(criteria) : items, retrievedAll };
+      const found = criteria.cacheable ? this.clubRepo.search(criteria) : items.map((item) => this.getOwnRecord(item));
+      return { items: found, retrievedAll };
     });
   }
 
@@ -99,6 +100,11 @@ export class QVClubDAO extends QVGameDAO {
 
   getZdcChallengeUrlParams(criteria: QVSearchCriteriaDTO): SearchBody {
     return toChallengeSearchBody(criteria);
+  }
+
+  /** The one that the club holds, as screens may show it already. */
+  private getOwnRecord(item: QVItemEntity): QVItemEntity {
+    return this.clubRepo.getItem(item.type, item.subtype, item.id) ?? item;
   }
 
   private answerFromClub(criteria: QVSearchCriteriaDTO): Load<ClubItems> {

@@ -252,9 +252,10 @@ export class QVSearchCriteriaDTO extends KXObject {
     this.club = -1;
   }
 
-  /** Whether what the app knows of the items is enough to tell which of them fit. */
+  /** Whether what the app knows of the items is enough to tell which of them fit. Which are special, the back end says. */
   get cacheable(): boolean {
     return (
+      this.level !== SearchLevel.SPECIAL &&
       this.primaryColor === ItemColor.INVALID &&
       this.secondaryColor === ItemColor.INVALID &&
       this.authenticity === 'any' &&
