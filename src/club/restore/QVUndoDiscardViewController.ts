@@ -2,7 +2,7 @@ import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
-import { MS_PER_SECOND, SECONDS_PER_DAY, SECONDS_PER_MINUTE } from '../../core/constants/appConstants.ts';
+import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import {
   UIDialogOptions,
   UIListEvent,
@@ -24,8 +24,6 @@ import { getNearestSecond } from '../../core/utils/seconds.ts';
 const { ITEM_UNDO_DISCARD } = AppNotification;
 const { NEGATIVE, NEUTRAL } = UINotificationType;
 
-/** After this time the user can have as many players back as before. In seconds. */
-const RENEWAL_PERIOD = 31 * SECONDS_PER_DAY - SECONDS_PER_MINUTE;
 const CLOCK_INTERVAL = 10 * MS_PER_SECOND;
 
 /** Lists the players that the user has quickly sold on a day of the last week, to get them back. */
@@ -177,10 +175,7 @@ export class QVUndoDiscardViewController extends KXViewController<QVUndoDiscardV
     const dialog = new KXDialogViewController({
       type: KXDialogView.Type.MESSAGE,
       title: Localization.localize('undoDiscard.popup.title'),
-      message: Localization.localize('undoDiscard.popup.message', [
-        Item.getDiscardRestoresLeft(),
-        Localization.localizeTimeRemaining(RENEWAL_PERIOD),
-      ]),
+      message: Localization.localize('undoDiscard.popup.message', [Item.getDiscardRestoresLeft()]),
       continueOption: { labelEnum: UIDialogOptions.OK },
     });
     gPopupClickShield.setActivePopup(dialog);

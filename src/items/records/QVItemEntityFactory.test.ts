@@ -255,7 +255,7 @@ test('makes the items of the market with their auctions', async () => {
 test('makes the items that can be had back', () => {
   const records = [{ itemData: { id: 7, pile: ItemPile.CLUB }, discardedDate: 900, key: 'abc' }];
   const [item] = factories.Item.generateItemsFromDiscardData(records);
-  expect(item).toMatchObject({ id: 7, discardDate: 900, continuationId: 'abc' });
+  expect(item).toMatchObject({ id: 7, discardDate: 900_000, continuationId: 'abc' });
   expect(item?.isRecoverable()).toBe(true);
 });
 

@@ -1,5 +1,5 @@
 import { KXObject } from '../../core/base/KXObject.ts';
-import { DEFAULT_FORMATION } from '../../core/constants/appConstants.ts';
+import { DEFAULT_FORMATION, MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { factories, repositories } from '../../registries.ts';
 import { ItemIdMask, ItemType } from '../enums/itemEnums.ts';
 import type { ItemSubType } from '../enums/ItemSubType.ts';
@@ -49,6 +49,9 @@ export interface DiscardedItemRecord {
 export interface VanityItemRecord extends ItemRecord {
   readonly cardSubTypeId?: number;
 }
+
+/** A date below this is in seconds: in milliseconds it would lie in 1973 at the latest. */
+const FIRST_DATE_IN_MS = 100_000_000_000;
 
 /** By the item's id; of two entries for one item the first counts. */
 function indexDuplicates(list: readonly DuplicateRecord[] | undefined): ReadonlyMap<unknown, DuplicateRecord> {
@@ -183,7 +186,8 @@ export class QVItemEntityFactory extends KXObject {
   generateItemsFromDiscardData(records?: readonly DiscardedItemRecord[]): QVItemEntity[] {
     return readList(records).map((record) => {
       const item = this.createItemOrStack(record?.itemData);
-      item.discardDate = readNumber(record?.discardedDate) ?? 0;
+      const date = readNumber(record?.discardedDate) ?? 0;
+      item.discardDate = date < FIRST_DATE_IN_MS ? date * MS_PER_SECOND : date;
       item.continuationId = readText(record?.key) ?? '';
       return item;
     });
