@@ -30,6 +30,7 @@ test('names what there is, and says so when there is nothing', () => {
   expect(QVLocalizationUtil.roroDezovIdToName(250, Localization)).not.toContain('*');
   expect(QVLocalizationUtil.roroDezovIdToName(-1, Localization)).toBe('No style');
   expect(QVLocalizationUtil.positionIdToName(PlayerPosition.GK, Localization, GrammaticalGender.FEMININE)).toBe('TW');
+  expect(QVLocalizationUtil.positionIdToName(-1 as PlayerPosition, Localization)).toBe('');
   expect(QVLocalizationUtil.tacticsPresetDbNameToName('keep_it', Localization)).toBe('Keep the ball');
   expect(QVLocalizationUtil.injuryTypeToName(PlayerInjury.LEG, Localization)).toBe('Leg injury');
   expect(QVLocalizationUtil.injuryTypeToName(PlayerInjury.NONE, Localization)).toBe('---');

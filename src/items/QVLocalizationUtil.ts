@@ -2,7 +2,7 @@ import { APP_YEAR, BLANK_STR } from '../core/constants/appConstants.ts';
 import { GrammaticalGender } from '../core/texts/grammar.ts';
 import type { KXLocalizationService } from '../core/texts/KXLocalizationService.ts';
 import { services } from '../registries.ts';
-import { PlayerInjury, type PlayerPosition } from './enums/itemEnums.ts';
+import { PlayerInjury, PlayerPosition } from './enums/itemEnums.ts';
 import type { TacticPlayerRole } from './roles/TacticPlayerRole.ts';
 
 type Localizer = Pick<KXLocalizationService, 'localize'>;
@@ -63,12 +63,15 @@ export class QVLocalizationUtil {
     return localizer.localize(key, [], { gender });
   }
 
+  /** What has no position has no name for it. */
   static positionIdToName(
     id: PlayerPosition,
     localizer: Localizer,
     gender: GrammaticalGender = GrammaticalGender.NEUTER,
   ): string {
-    return localizer.localize(`extendedPlayerInfo.positions.position${id}`, [], { gender });
+    return id in PlayerPosition
+      ? localizer.localize(`extendedPlayerInfo.positions.position${id}`, [], { gender })
+      : '';
   }
 
   static mapTacticRoleToLocString(

@@ -21,16 +21,17 @@ function createTokens(): QVItemEntity[] {
     ['3:late-edition:2|gr:5', ACADEMY_UNLOCK_TOKEN],
     ['1:legend:1|gr:12', ACADEMY_UNLOCK_TOKEN],
     ['1:late-edition:1', ACADEMY_UNLOCK_TOKEN],
+    ['1:late-edition:1', ACADEMY_SLOT_ADDITIONAL_REPEATS],
     ['gr:8', ACADEMY_SLOT_ADDITIONAL_REPEATS],
   ] as const;
-  return kinds.map(([cosmetics, cardsubtypeid]) => {
+  return kinds.map(([cosmetics, cardsubtypeid], index) => {
     const record = {
       id: 1,
       resourceId: 1,
       itemType: ItemType.MISC,
       cardsubtypeid,
       cosmetics,
-      description: 'Evolution',
+      description: index % 2 === 0 ? 'Evolution' : 'Late bloomers of the south',
     };
     return factories.Item.createItem(record);
   });

@@ -4,28 +4,19 @@ import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { Color } from '../../items/reference/QVItemRarityColorMapDTO.ts';
 import type { QVItemRarityDTO } from '../../items/reference/QVItemRarityDTO.ts';
 import { services } from '../../registries.ts';
-import { el } from '../../ui/base/el.ts';
 import { ItemAssetType } from '../canvas/ItemAssetType.ts';
 import { describeFigures, describeOrigin } from '../describeItem.ts';
 import type { CardSlot } from '../CardSlot.ts';
+import { PlayerSigns } from './PlayerSigns.ts';
 import { QVItemPlayerStatsView } from './QVItemPlayerStatsView.ts';
 import { QVPlayerItemView } from './QVPlayerItemView.ts';
-import { showStyleIcon } from './styleIcon.ts';
 
 const RED: Color = { r: 255, g: 0, b: 0 };
 
 /** A player's large card: beside the player it shows the six figures, the chemistry style and whose the card was. */
 export class QVLargePlayerItemView extends QVPlayerItemView {
-  static readonly OWNERSHIP_BADGE_CLASSES = Object.freeze({
-    HYPER_RARE_FIRST_OWNED: 'hyper-rare-sticker hyper-rare-sticker--first-owned',
-    HYPER_RARE: 'hyper-rare-sticker',
-    FIRST_OWNER: 'voq_icon icon_chemistry_first_owner',
-  });
-
   private _statsView!: QVItemPlayerStatsView;
-  private __signs!: HTMLElement;
-  private __style!: HTMLElement;
-  private __ownership!: HTMLElement;
+  private signs!: PlayerSigns;
 
   protected override get _size(): ItemViewSize {
     return ItemViewSize.LARGE;
@@ -34,19 +25,16 @@ export class QVLargePlayerItemView extends QVPlayerItemView {
   protected override _generate(): HTMLElement {
     const root = super._generate();
     this._statsView = this._own(new QVItemPlayerStatsView());
-    this.__style = el('i');
-    this.__ownership = el('i');
-    const signs = [this.__style, this.__ownership].map((sign) => el('span.sign', sign));
-    this.__mainView.append((this.__signs = el('div.signs', ...signs)), this._statsView.getRootElement());
+    this.signs = new PlayerSigns();
+    this.__mainView.append(this.signs.element, this._statsView.getRootElement());
     return root;
   }
 
   override renderItem(item: QVItemEntity, rarity: QVItemRarityDTO, slot?: CardSlot): void {
     super.renderItem(item, rarity, slot);
     if (!item.isValid()) return;
-    showStyleIcon(this.__style, item.roroDezov, item.isGK());
-    this.renderOwnershipBadge(item);
-    this.__signs.style.setProperty('--traits', String(this._canvas.traits.length));
+    this.signs.render(item);
+    this.signs.element.style.setProperty('--traits', String(this._canvas.traits.length));
     const { gender } = item;
     const names = item.isGK() ? GK_STAT_NAMES : PLAYER_STAT_NAMES;
     this._statsView.setStatLabels(names.map((name) => services.Localization.localize(name, [], { gender })));
@@ -69,14 +57,6 @@ export class QVLargePlayerItemView extends QVPlayerItemView {
   /** The card's shape in a colour. */
   getShellSillouhette(color: Color): HTMLCanvasElement {
     return this._canvas.exportAssetMask(this.getFrameLayer(), color);
-  }
-
-  private renderOwnershipBadge(item: QVItemEntity): void {
-    const { HYPER_RARE_FIRST_OWNED, HYPER_RARE, FIRST_OWNER } = QVLargePlayerItemView.OWNERSHIP_BADGE_CLASSES;
-    const isFirstOwned = item.owners === 1 && !item.concept;
-    const isHyperRare = item.getFoilCosmeticLayers().length > 0;
-    if (isHyperRare) this.__ownership.className = isFirstOwned ? HYPER_RARE_FIRST_OWNED : HYPER_RARE;
-    else this.__ownership.className = isFirstOwned ? FIRST_OWNER : 'plain';
   }
 
   private getFrameLayer(): ItemAssetType {

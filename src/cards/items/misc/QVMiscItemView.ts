@@ -49,7 +49,7 @@ const kinds: readonly MiscKind[] = [
     accepts: (item) => item.isEventTokenConsumable(),
     icon: 'eventToken',
     getTexts: (item) => [
-      item.displayName || localize('currency.eventToken.fallback'),
+      localize(item.displayName || 'currency.eventToken.fallback'),
       countAmount('card.desc.misc.eventtokens.short', item),
     ],
   },

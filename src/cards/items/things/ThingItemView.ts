@@ -6,15 +6,9 @@ import { KXImageView } from '../../../ui/controls/images/KXImageView.ts';
 import type { ItemAssetType } from '../../canvas/ItemAssetType.ts';
 import { QVItemCanvasDTO } from '../../canvas/QVItemCanvasDTO.ts';
 import { QVItemView } from '../../QVItemView.ts';
+import { countLetters } from '../countLetters.ts';
 import { showPicture } from './showPicture.ts';
 import './ThingItemView.css';
-
-const FULL_WIDTH = /[\u3040-\u30ff\u3400-\u9fff\uac00-\ud7af]/g;
-
-/** How much room a name needs, in Latin letters. */
-function countLetters(name: string): number {
-  return name.length + 1.7 * (name.match(FULL_WIDTH)?.length ?? 0);
-}
 
 /**
  * A card that shows a thing and not a person: a picture with a sign for its kind and, on the large card, its name and some

@@ -10,6 +10,7 @@ import { ItemAssetType } from '../../canvas/ItemAssetType.ts';
 import { QVItemAnimationCanvasDTO } from '../../canvas/QVItemAnimationCanvasDTO.ts';
 import { QVItemCanvasDTO } from '../../canvas/QVItemCanvasDTO.ts';
 import { QVAnimatedItemView } from '../../QVAnimatedItemView.ts';
+import { countLetters } from '../countLetters.ts';
 import { QVAcademyItemCanvasView } from './QVAcademyItemCanvasView.ts';
 import './QVAcademyTokenItemView.css';
 
@@ -60,7 +61,9 @@ export abstract class QVAcademyTokenItemView extends QVAnimatedItemView {
     this.applyColors(colors);
     this._canvas.setSize(this._size);
     this._canvas.setColorMap(colors);
-    this.__name.textContent = services.Localization.localize(item.getStaticData().description);
+    const name = services.Localization.localize(item.getStaticData().description);
+    this.__name.textContent = name;
+    this.__name.style.setProperty('--letters', String(countLetters(name)));
     if (item.hasCosmetics()) this.setCosmeticUpgrades(item, rarity, QVAnimatedItemView.areSpritesEnabled());
     this.setRarity(rarity, item);
   }

@@ -3,7 +3,7 @@ import { openClub } from '../../../../test/openClub.ts';
 import { ItemCardAssetId, ItemType } from '../../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../../items/enums/ItemSubType.ts';
 import type { ItemRecord } from '../../../items/records/ItemRecord.ts';
-import { factories } from '../../../registries.ts';
+import { factories, services } from '../../../registries.ts';
 import { getRowName } from './getRowName.ts';
 
 beforeEach(async () => void (await openClub()));
@@ -42,4 +42,10 @@ test.each<[string, ItemRecord]>([
   ['Eichenliga', consumable(ItemType.TRAINING, ItemCardAssetId.MANAGER_LEAGUE, 300, 13)],
 ])('%s', (name, record) => {
   expect(getRowName(factories.Item.createItem({ id: 1, resourceId: 1, ...record }))).toBe(name);
+});
+
+test('calls event tokens by the name of their event', () => {
+  services.Localization.addLocalizationStrings({ 'card.desc.misc.eventtokens.long': '%2 × %1' });
+  const record = misc(ItemSubType.EVENT_TOKEN_CURRENCY, { amount: 25, eventTokenCurrency: 'EVENT_TOKEN_1' });
+  expect(getRowName(factories.Item.createItem({ id: 1, resourceId: 1, ...record }))).toBe('25 × Leaves');
 });

@@ -18,7 +18,7 @@ function getMiscName(item: QVItemEntity): string {
       : texts.localize('card.desc.misc.premiumpasstoken.long', [description]);
   }
   if (item.isEventTokenConsumable()) {
-    const token = item.displayName || texts.localize('currency.eventToken.fallback');
+    const token = texts.localize(item.displayName || 'currency.eventToken.fallback');
     return texts.localize('card.desc.misc.eventtokens.long', [token, texts.localizeNumber(amount)]);
   }
   if (item.isFreePack()) {

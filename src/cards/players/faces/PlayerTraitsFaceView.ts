@@ -7,10 +7,11 @@ import { PlayerFaceView, row, type PlayerOnCard } from './PlayerFaceView.ts';
 const ROWS_OF_LARGE = 5;
 const ROWS_OF_SMALL = 3;
 
-function createIcon({ traitId }: QVTraitVO): HTMLElement {
+/** The stronger ones have the shield that they have on the main face. */
+function createIcon({ traitId, isIcon }: QVTraitVO): HTMLElement {
   const icon = el('i.qv-item-view--trait');
   icon.style.webkitMaskImage = `url("${getTraitIconUri(traitId)}")`;
-  return icon;
+  return isIcon ? el('span.qv-item-view--shield', icon) : icon;
 }
 
 /** The player's play styles, the stronger ones first. */
