@@ -8,6 +8,8 @@ import { QVItemDetailsViewController } from './QVItemDetailsViewController.ts';
 /** A stack with an item's details at the bottom: the right pane of every split screen with a list. */
 export class QVItemDetailsNavigationController extends QVNavigationController {
   private readonly details = new QVItemDetailsViewController();
+  /** Tells that the user has gone on to another card, whose row the list should mark. */
+  readonly onCardChange = this.details.onCardChange;
 
   initWithIterator(iterator: KXIterator<QVItemEntity>): void {
     if (this.initialized) return;

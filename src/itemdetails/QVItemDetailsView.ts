@@ -145,6 +145,7 @@ export class QVItemDetailsView extends KXTargetActionView {
       nextButton: this.__next,
       touch: this.enableSwiping,
       mouseDrag: this.enableSwiping,
+      slidesRespond: true,
     };
     this._carousel.setup(Object.assign(new CarouselPropertiesDTO(), properties));
   }

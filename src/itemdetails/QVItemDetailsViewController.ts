@@ -3,6 +3,7 @@ import { QVItemListViewModel } from '../cards/search/lists/QVItemListViewModel.t
 import { getDefaultDispatcher, isPhone } from '../core/appMain.ts';
 import { AppNotification, type ItemMovement, type PayloadOf } from '../core/base/AppNotification.ts';
 import { DoubleTaps } from '../core/base/DoubleTaps.ts';
+import { KXObservable } from '../core/base/KXObservable.ts';
 import type { KXIterator } from '../core/base/KXIterator.ts';
 import { UIItemActionEvent } from '../core/constants/interfaceEnums.ts';
 import { ItemPile } from '../items/enums/itemEnums.ts';
@@ -41,6 +42,8 @@ function createPanel(item: QVItemEntity): ItemActionPanelView {
  * it stands on hold, from the bottom up, the list, rewards, the user's own items, the market and the ways to other screens.
  */
 export class QVItemDetailsViewController extends ItemNavigationFlows {
+  /** Tells that the user has gone on to another card of the list. */
+  readonly onCardChange = new KXObservable();
   private readonly quickListPanel = new QVQuickListPanelViewController();
   private currentAuction: QVAuctionEntity | undefined;
   private readonly countdown = new AuctionCountdown((auction, seconds) => this.showAuction(auction, seconds));
@@ -158,6 +161,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     this.panel = undefined;
     this.panelItem = undefined;
     this.quickListPanel.dealloc();
+    this.onCardChange.dealloc();
     this.itemActionController.dealloc();
     super.dealloc();
   }
@@ -297,6 +301,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     if (index === this.getViewIteratorIndex()) return;
     this.setViewIteratorIndex(index);
     this.renderPanel();
+    this.onCardChange.notify();
   }
 
   private getFollowedList(): QVItemListViewModel | undefined {

@@ -17,6 +17,7 @@ export class QVUndoDiscardSplitViewController extends QVSplitViewController {
     this.listViewController.onItemSelected.observe(this, this.showCurrentItem);
     this.itemDetailController.initWithIterator(this.listViewController.getIterator());
     this.itemDetailController.enableSwiping(false);
+    this.itemDetailController.onCardChange.observe(this, this.markCurrentItem);
     this.addChildViewController(this.listViewController);
     this.addChildViewController(this.itemDetailController);
   }
@@ -48,5 +49,10 @@ export class QVUndoDiscardSplitViewController extends QVSplitViewController {
 
   private showCurrentItem(): void {
     this.itemDetailController.setIndex(this.listViewController.getIterator().getIndex());
+  }
+
+  private markCurrentItem(): void {
+    const item = this.listViewController.getIterator().current();
+    if (item) this.listViewController.getView().selectListRow(item.id);
   }
 }

@@ -28,6 +28,7 @@ export class ClubSearchResultsLandscape extends QVSplitViewController {
     this.listController.onItemSelected.observe(this, this.showCurrentItem);
     this.detailsController.initWithIterator(this.listController.getIterator());
     this.detailsController.enableSwiping(false);
+    this.detailsController.onCardChange.observe(this, this.markCurrentItem);
     this.addChildViewController(this.listController);
     this.addChildViewController(this.detailsController);
   }
@@ -65,6 +66,11 @@ export class ClubSearchResultsLandscape extends QVSplitViewController {
     const list = this.listController.getIterator();
     this.shownItem = list.current();
     this.detailsController.setIndex(list.getIndex());
+  }
+
+  private markCurrentItem(): void {
+    this.shownItem = this.listController.getIterator().current();
+    if (this.shownItem) this.listController.getView().selectListRow(this.shownItem.id);
   }
 
   /** Whether the user is in the middle of something with the item, which would close if the item were shown anew. */

@@ -25,6 +25,7 @@ export class QVUnassignedItemsSplitViewController extends QVSplitViewController 
     this.listViewController.onItemSelected.observe(this, this.showCurrentItem);
     this.itemDetailsController.initWithIterator(this.listViewController.getViewModel());
     this.itemDetailsController.enableSwiping(false);
+    this.itemDetailsController.onCardChange.observe(this, this.markCurrentItem);
     this.addChildViewController(this.listViewController);
     this.addChildViewController(this.itemDetailsController);
   }
@@ -63,5 +64,10 @@ export class QVUnassignedItemsSplitViewController extends QVSplitViewController 
     const items = this.listViewController.getViewModel();
     this.shownId = items.current()?.id;
     this.itemDetailsController.setIndex(items.getIndex());
+  }
+
+  private markCurrentItem(): void {
+    this.shownId = this.listViewController.getViewModel().current()?.id;
+    if (this.shownId !== undefined) this.listViewController.getView().selectListRow(this.shownId);
   }
 }

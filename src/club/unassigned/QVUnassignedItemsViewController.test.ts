@@ -256,6 +256,17 @@ test('a tablet stays with the chosen item while others come and go, and shows no
   await vi.waitFor(() => expect([getRows().length, findAll('.DetailView').length]).toEqual([0, 0]));
 });
 
+test('on a tablet the list marks the item whose card was tapped beside the current one', async () => {
+  document.body.className = 'landscape';
+  fillPile();
+  await open();
+  await vi.waitFor(() => expect(findAll('.detail-card')).toHaveLength(4));
+  const name = getRows()[1]!.querySelector('.name')!.textContent;
+  await untilNextTap();
+  tap(findAll('.detail-card')[1]!);
+  await vi.waitFor(() => expect(find('.selected .name').textContent).toBe(name));
+});
+
 test('on a tablet an item leaves the list also when the user has gone on to another before its move was done', async () => {
   document.body.className = 'landscape';
   fillPile();

@@ -47,6 +47,7 @@ export class CardCarouselView extends KXTargetActionView {
       startIndex,
       prevButton: this.__previous,
       nextButton: this.__next,
+      slidesRespond: true,
     };
     this._carousel.setup(Object.assign(new CarouselPropertiesDTO(), properties));
     this.markCurrent(startIndex);

@@ -1,14 +1,15 @@
 import type { KXIterator } from '../../core/base/KXIterator.ts';
 import type { KXObservable } from '../../core/base/KXObservable.ts';
-import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { Items } from '../../items/requests/itemAnswers.ts';
 import { controllers } from '../../registries.ts';
+import type { KXView } from '../../ui/base/KXView.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts';
 import { QVSplitViewController } from '../../ui/navigation/split/QVSplitViewController.ts';
 
 /** A screen with items, of which one can be current. */
-interface ItemList extends KXViewController {
+interface ItemList extends KXViewController<KXView & { selectListRow(itemId: ItemId): void }> {
   readonly onDataChange: KXObservable<[list: Items]>;
   readonly onItemSelected: KXObservable;
   getIterator(): KXIterator<QVItemEntity>;
@@ -32,6 +33,7 @@ export abstract class ItemListSplitViewController<List extends ItemList> extends
     this._listController.onItemSelected.observe(this, this._showCurrentItem);
     this._detailsController.initWithIterator(this._listController.getIterator());
     this._detailsController.enableSwiping(false);
+    this._detailsController.onCardChange.observe(this, this.markCurrentItem);
     this._detailsController.leaveAuctionsToList();
     this.addChildViewController(this._listController);
     this.addChildViewController(this._detailsController);
@@ -63,6 +65,11 @@ export abstract class ItemListSplitViewController<List extends ItemList> extends
     this.shownItem = list.current();
     this.setRightController(this._detailsController);
     this._detailsController.setIndex(list.getIndex());
+  }
+
+  private markCurrentItem(): void {
+    this.shownItem = this._listController.getIterator().current();
+    if (this.shownItem) this._listController.getView().selectListRow(this.shownItem.id);
   }
 
   /**

@@ -78,6 +78,12 @@ test('a swipe begins on a button of a slide, and does not press it', async () =>
   expect(onTap).not.toHaveBeenCalled();
 });
 
+test('goes to a slide that is tapped, where that is asked for', async () => {
+  start({ slidesRespond: true });
+  tap(root.querySelectorAll('p')[1]!);
+  expect(await settled()).toBe('two');
+});
+
 test('is moved by dots and by the elements given for it, also from right to left', async () => {
   useLocale('ar-SA');
   const [prevButton, nextButton] = [el('a', '<'), el('a', '>')];

@@ -18,6 +18,8 @@ export class CarouselPropertiesDTO extends KXObject {
   textDirection = services.Localization.locale.direction;
   touch = true;
   mouseDrag = true;
+  /** A tap on a slide goes there, unless something on the slide takes it. */
+  slidesRespond = false;
   startIndex = 0;
   /** The duration of a move, in ms. */
   speed = 300;

@@ -53,6 +53,7 @@ export class TouchCarousel {
     this.engine = this.start(view);
     if (options.nav) this.container.insertBefore(this.dots, navPosition === 'top' ? view : null);
     if (options.controls) this.addControls();
+    if (options.slidesRespond) this.tapAreas.push(new TapArea(this.track, ({ target }) => this.goToSlideOf(target)));
     if (options.autoplay) this.addAutoplay();
     this.renderDots();
   }
@@ -106,6 +107,11 @@ export class TouchCarousel {
   private isFarFromTarget(): boolean {
     const { location, target } = this.engine.internalEngine();
     return Math.abs(target.get() - location.get()) > 1;
+  }
+
+  private goToSlideOf(target: EventTarget | null): void {
+    const index = this.engine.slideNodes().findIndex((slide) => target instanceof Node && slide.contains(target));
+    if (index >= 0) this.goTo(index);
   }
 
   private acceptsMoves(): boolean {
