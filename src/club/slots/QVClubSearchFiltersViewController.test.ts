@@ -10,7 +10,7 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { UISearchFilters } from '../../core/constants/interfaceEnums.ts';
 import { ItemCardAssetId, ItemType } from '../../items/enums/itemEnums.ts';
 import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
-import type { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
+import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
@@ -113,6 +113,7 @@ test('a challenge takes nobody who belongs to the club for good', async () => {
   screen.initWithZDCChallenge({ squad } as QVZDCChallengeEntity, new KXIterator([squad.getSlot(9)]));
   stack = openScreen(screen);
   expect(countSwitches()).toBe(0);
+  screen.setSearchCriteria(Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.PLAYER })); // an earlier search
   expect(await search()).toMatchObject({ untradeables: SearchUntradeables.EXCLUDE, excludeLimitedUse: true });
 });
 

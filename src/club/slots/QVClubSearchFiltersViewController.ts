@@ -155,22 +155,24 @@ export class QVClubSearchFiltersViewController extends KXViewController<QVClubSe
     return this.challenge !== undefined;
   }
 
+  private areUntradeablesAllowed(): boolean {
+    return !this.isZdcSearch() || services.Configuration.checkFeatureEnabled(ZDC_ALLOW_UNTRADEABLE);
+  }
+
   private setUpOptions(): void {
     const { squad, viewmodel } = this;
     const { searchCriteria } = viewmodel;
-    const { Configuration, Item } = services;
+    const { Item } = services;
     const view = this.getView();
-    const includeUntradeableToggle = !this.isZdcSearch() || Configuration.checkFeatureEnabled(ZDC_ALLOW_UNTRADEABLE);
     const includeFavoritesToggle = squad?.isZDC() === true && Item.isFavoritePlayersEnabled();
     view.setupSearchOptions({
-      includeUntradeableToggle,
+      includeUntradeableToggle: this.areUntradeablesAllowed(),
       includeSquadPlayersToggle: !squad?.isActive(),
       includeLimitedUseToggle: searchCriteria.type === SearchType.PLAYER && !squad?.isZDC(),
       includeFavoritesToggle,
     });
     searchCriteria.isFavorite = includeFavoritesToggle ? false : null;
     if (includeFavoritesToggle) view.setupExcludeFavoritesToggle(true);
-    if (!includeUntradeableToggle) searchCriteria.untradeables = SearchUntradeables.EXCLUDE;
     this.offerSortOrders();
   }
 
@@ -307,6 +309,7 @@ export class QVClubSearchFiltersViewController extends KXViewController<QVClubSe
     }
     const { searchCriteria } = this.viewmodel;
     searchCriteria.offset = 0;
+    if (!this.areUntradeablesAllowed()) searchCriteria.untradeables = SearchUntradeables.EXCLUDE;
     const consumable = this.item?.isConsumable() ? this.item : undefined;
     const screen = consumable ? this.createTargets(consumable) : this.createCandidates();
     if (!consumable) this.rememberSearch(searchCriteria);
