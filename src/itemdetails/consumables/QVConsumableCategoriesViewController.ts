@@ -1,7 +1,8 @@
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
-import { MAX_ITEMS_REQUEST } from '../../core/constants/appConstants.ts';
+import { MAX_ITEMS_REQUEST, QOR_PAGEVIEW_EVT_TYPE } from '../../core/constants/appConstants.ts';
 import { UINotificationType, type UIConsumableCategory } from '../../core/constants/interfaceEnums.ts';
+import { QOREventType } from '../../core/telemetry/telemetryEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
@@ -45,14 +46,13 @@ export class QVConsumableCategoriesViewController extends KXViewController<QVCon
     super.init();
     const { CATEGORY_SELECTED } = QVConsumableCategoriesView.Event;
     this.getView().addTarget(this, this.eCategorySelected, CATEGORY_SELECTED);
+    // Whoever comes back from the list is still on the same page.
+    const pgid = `${this.challenge ? 'ZDC' : 'Active'} Squad - Apply Consumables`;
+    services.QOR.sendData(QOREventType.PAGE_VIEW, { type: QOR_PAGEVIEW_EVT_TYPE, pgid });
   }
 
   protected override _getViewInstanceFromData(): QVConsumableCategoriesView {
     return new QVConsumableCategoriesView();
-  }
-
-  protected override _getTelemetryId(): string {
-    return `${this.challenge ? 'ZDC' : 'Active'} Squad - Apply Consumables`;
   }
 
   override getNavigationTitle(): string {
