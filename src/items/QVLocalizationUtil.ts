@@ -69,9 +69,7 @@ export class QVLocalizationUtil {
     localizer: Localizer,
     gender: GrammaticalGender = GrammaticalGender.NEUTER,
   ): string {
-    return id in PlayerPosition
-      ? localizer.localize(`extendedPlayerInfo.positions.position${id}`, [], { gender })
-      : '';
+    return id in PlayerPosition ? localizer.localize(`extendedPlayerInfo.positions.position${id}`, [], { gender }) : '';
   }
 
   static mapTacticRoleToLocString(

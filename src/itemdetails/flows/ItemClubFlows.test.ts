@@ -13,6 +13,8 @@ import {
 } from '../../../test/showDetails.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { MessageType } from '../../core/messages/MessageType.ts';
+import type { QVMyStadiumSlotEntity } from '../../hub/stadium/QVMyStadiumSlotEntity.ts';
 import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
@@ -171,6 +173,22 @@ test('has an item back that was sold', async () => {
   expect(open.club.inPile(PURCHASED).map(({ id }) => id)).toEqual([item.id]);
 });
 
+test('has the stadium saved, too, when an item is taken out of it', async () => {
+  await show(players[0]!);
+  const item = shown.list.current()!;
+  const slot = { emptiable: true, item } as QVMyStadiumSlotEntity;
+  shown.screen.setStadiumViewModel({
+    getCurrentSlot: () => slot,
+    getSlotItemId: () => slot.item.id,
+    assignItemToSlot: (next) => Boolean((slot.item = next)),
+  });
+  shown.screen.refreshPanel();
+  const queue = vi.spyOn(services.MessageQueue, 'enqueue');
+  press('panel.button.emptyStadiumSlot');
+  await vi.waitFor(() => expect(shown.toasts).toEqual([['notification.club.unassignSuccess', POSITIVE]]));
+  expect(queue).toHaveBeenCalledWith(expect.objectContaining({ id: MessageType.STADIUM }));
+});
+
 test('puts a manager into the squad, by way of the club', async () => {
   const manager = open.club.inPile(CLUB).findLast(({ definition }) => definition.type === ItemType.MANAGER)!;
   const item = addCopy(manager, PURCHASED, false);
@@ -207,6 +225,15 @@ describe('an evolved player', () => {
       ['notification.player.toTradePile', NEUTRAL],
     ]);
     await vi.waitFor(() => expect(gClickShield.isShowing()).toBe(false));
+  });
+
+  test('is among the new items once the evolutions are gone, also when the market does not take the player', async () => {
+    await show(graduate, players[0]!);
+    open.world.faults.add({ path: '/item', method: 'PUT', status: 409 });
+    press('infopanel.label.sendTradePile');
+    await vi.waitFor(() => press('common.dialog.confirm'));
+    await vi.waitFor(() => expect(getIds()).toEqual([players[0]!.id]));
+    expect([graduate.pile, graduate.evolved]).toEqual([PURCHASED, undefined]);
   });
 
   test('leaves the club when the last evolution is taken back', async () => {

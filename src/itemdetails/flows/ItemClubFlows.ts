@@ -88,6 +88,7 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
     const { name } = item.getStaticData();
     if (success) tell(POSITIVE, 'notification.undoDiscard.success', [name]);
     else if (error?.code === BrixErrorCode.DESTINATION_FULL) await this.offerNewItems();
+    else if (error?.code === BrixErrorCode.NOT_ENOUGH_CREDIT) tell(NEGATIVE, 'popup.error.auctionInsufficientCoins');
     else if (!isExplained) tell(NEGATIVE, 'notification.undoDiscard.fail', [name]);
     if (panel !== this.panel) return;
     panel?.setInteractionState(true);
@@ -95,18 +96,15 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
   }
 
   protected async onActivate(item: QVItemEntity): Promise<void> {
-    if (!this.stadiumViewModel?.assignItemToSlot(item)) return;
-    this.showNewSlot();
-    const producer = new QVStadiumMessageProducer();
-    producer.publishMessage(producer.createMessage(MessageType.STADIUM, { message: String(item.subtype) }));
+    if (this.stadiumViewModel?.assignItemToSlot(item)) this.settleSlot(item);
   }
 
-  protected async onDeactivate(): Promise<void> {
+  protected async onDeactivate(item: QVItemEntity): Promise<void> {
     if (!this.stadiumViewModel?.assignItemToSlot(new QVNullItemEntity())) {
       tell(NEGATIVE, 'notification.club.unassignFailed');
       return;
     }
-    this.showNewSlot();
+    this.settleSlot(item);
     tell(POSITIVE, 'notification.club.unassignSuccess');
   }
 
@@ -143,16 +141,19 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
     if (!success) return;
     try {
       if (!response) return;
-      const move = await resultOf(this.itemActionController.move(response.item, ItemPile.TRANSFER));
-      if (move.success) this.handleRemove([item.id]);
+      await resultOf(this.itemActionController.move(response.item, ItemPile.TRANSFER));
+      this.handleRemove([item.id]); // where the move was refused, the player is among the new items
     } finally {
       gClickShield.hideShield(ClickShieldType.LOADING); // it has been up since the removal
     }
   }
 
-  private showNewSlot(): void {
+  /** Shows what the slot of such an item holds now, and has it saved. */
+  private settleSlot(item: QVItemEntity): void {
     this.refreshView();
     this.refreshPanel();
     if (this.panel instanceof QVDefaultActionPanelView) this.panel.removeQuickList();
+    const producer = new QVStadiumMessageProducer();
+    producer.publishMessage(producer.createMessage(MessageType.STADIUM, { message: String(item.subtype) }));
   }
 }
