@@ -36,6 +36,15 @@ test('shows the latest item, however late the pictures of others come', async ()
   expect(readColours(card, BAND)).toEqual(['#1a2421']);
 });
 
+test.each([
+  ['landscape', 1],
+  ['phone', 0],
+])('has signs for the chemistry style and the first owner on a small card where there is room: %s', (device, count) => {
+  document.body.className = device;
+  const card = showCard(new QVSmallPlayerItemView(), createPlayer({ owners: 1 }));
+  expect(card.getRootElement().querySelectorAll('.icon_chemistry_first_owner')).toHaveLength(count);
+});
+
 test('does without pictures that are nowhere', async () => {
   vi.spyOn(AssetLocationUtils, 'getPortraitImageUri').mockReturnValue(NOBODY);
   vi.spyOn(AssetLocationUtils, 'getShellUri').mockReturnValue(NOBODY);
