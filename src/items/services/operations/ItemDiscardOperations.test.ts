@@ -120,11 +120,12 @@ test('sells copies out of a stack until none is left', async () => {
     const { response } = await resultOf(services.Club.search(criteria));
     return response!.items.find(({ definitionId }) => definitionId === HEALING_ID);
   };
+  for (let copy = 0; copy < 40; copy += 1) open.club.add(open.world.mint.make(HEALING_ID), CLUB);
   const stack = (await findStack())!;
   open.world.faults.add({ path: '/item/resource', fields: { items: undefined }, times: 1 }); // it need not name the copies
   expect(await resultOf(services.Item.discard(stack, 2))).toMatchObject({ success: true });
-  expect(stack.stackCount).toBe(4);
-  await resultOf(services.Item.discard(stack, 4));
+  expect(stack.stackCount).toBe(44);
+  await resultOf(services.Item.discard(stack, 44));
   expect(await findStack()).toBeUndefined();
   await expectTruth(open);
 });
