@@ -45,7 +45,7 @@ export async function storeDuplicates(items: Items): Promise<void> {
     title: Localization.localize('bulkaction.confirmpopup.storeuntradeables.title'),
     body: Localization.localize('bulkaction.confirmpopup.storeuntradeables.body', [items.length]),
   });
-  if (isConfirmed) await moveItems(items, ItemPile.STORAGE, true);
+  if (isConfirmed) await moveItems(items, ItemPile.STORAGE);
 }
 
 /** Puts items into the club in place of their copies there, where one of the two can be traded. */
