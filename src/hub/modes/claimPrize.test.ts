@@ -20,4 +20,7 @@ test.each([
   expect(club.coins).toBeGreaterThan(coins);
   expect(services.User.getUser()!.coins.amount).toBe(club.coins);
   expect(toasts.at(-1)).toBe('*notification.scmp.claimSuccess');
+
+  // The web view has sent the claim again, and the second one finds nothing left.
+  expect(await claim()).toMatchObject({ success: true, isExplained: true });
 });
