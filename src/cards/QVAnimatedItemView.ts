@@ -4,12 +4,11 @@ import {
 } from '../backend/configuration/KXConfigurationRepository.ts';
 import { getAppMain, hasAppMain } from '../core/appMain.ts';
 import { ItemLayerType } from '../items/reference/QVItemCosmeticLayerVO.ts';
+import { prefersStillness } from '../ui/base/prefersStillness.ts';
 import { QVItemView } from './QVItemView.ts';
 
 const { FOIL_DYNAMIC, ANIMATION_DYNAMIC, VFX_DYNAMIC } = ItemLayerType;
 const movingLayers: readonly ItemLayerType[] = [FOIL_DYNAMIC, ANIMATION_DYNAMIC, VFX_DYNAMIC];
-
-const reducedMotion = window.matchMedia('(prefers-reduced-motion: reduce)');
 
 function isSwitchedOn(key: ConfigurationKey): boolean {
   return hasAppMain() && getAppMain().getConfigRepository().getConfigBoolean(key);
@@ -28,6 +27,6 @@ export abstract class QVAnimatedItemView extends QVItemView {
 
   /** Whether layers move at all; else still pictures stand in for them. */
   static areSpritesEnabled(): boolean {
-    return !reducedMotion.matches && isSwitchedOn(KXConfigurationRepository.KEY_ANIMATED_ITEM_SPRITES_ENABLED);
+    return !prefersStillness() && isSwitchedOn(KXConfigurationRepository.KEY_ANIMATED_ITEM_SPRITES_ENABLED);
   }
 }

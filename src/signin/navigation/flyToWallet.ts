@@ -1,3 +1,5 @@
+import { prefersStillness } from '../../ui/base/prefersStillness.ts';
+
 const FLIGHT_TIME = 280;
 
 let landingTime = 0;
@@ -15,7 +17,7 @@ export function getTimeToLanding(): number {
 /** Has a picture of coins or the like fly to the balances in the bar. The picture itself may go at once. */
 export function flyToWallet(picture: HTMLElement): void {
   const wallet = findWallet();
-  if (!wallet || window.matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+  if (!wallet || prefersStillness()) return;
   const from = picture.getBoundingClientRect();
   const to = wallet.getBoundingClientRect();
   const flyer = picture.cloneNode(true) as HTMLElement;

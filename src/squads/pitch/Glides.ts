@@ -1,12 +1,9 @@
 import { KXObject } from '../../core/base/KXObject.ts';
+import { prefersStillness } from '../../ui/base/prefersStillness.ts';
 
 const EASING = 'cubic-bezier(0.2, 0.7, 0.2, 1)';
 
 type Place = Pick<DOMRect, 'left' | 'top'>;
-
-function isMotionReduced(): boolean {
-  return window.matchMedia('(prefers-reduced-motion: reduce)').matches;
-}
 
 interface Glide {
   readonly element: HTMLElement;
@@ -25,7 +22,7 @@ export class Glides extends KXObject {
 
   /** Has the elements come from where they stood before the change. */
   follow(elements: readonly HTMLElement[], milliseconds: number, change: () => void): void {
-    if (milliseconds === 0 || isMotionReduced()) {
+    if (milliseconds === 0 || prefersStillness()) {
       change();
       return;
     }
@@ -61,7 +58,7 @@ export class Glides extends KXObject {
   }
 
   private start({ element, at, from, to }: Glide, milliseconds: number, arrive = (): void => {}): void {
-    const duration = isMotionReduced() ? 0 : milliseconds;
+    const duration = prefersStillness() ? 0 : milliseconds;
     const toOffset = ({ left, top }: Place): string => `${left - at.left}px ${top - at.top}px`;
     const animation = element.animate(
       { translate: [toOffset(from), toOffset(to)] },

@@ -1,5 +1,6 @@
 import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
+import { prefersStillness } from '../../ui/base/prefersStillness.ts';
 import './QVBaseShineView.css';
 import { RendererApplication } from './RendererApplication.ts';
 import { RendererApplicationOptions } from './RendererApplicationOptions.ts';
@@ -35,7 +36,7 @@ export abstract class QVBaseShineView extends KXView {
 
   startAnimation(): void {
     if (this.application || !this._isInViewport()) return;
-    if (window.matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+    if (prefersStillness()) return;
     const options = new RendererApplicationOptions();
     options.autoDensity = true;
     options.resolution = window.devicePixelRatio;

@@ -1,3 +1,5 @@
+import { prefersStillness } from './prefersStillness.ts';
+
 const LEAVE = { duration: 180, easing: 'cubic-bezier(0.5, 0, 0.9, 0.4)', fill: 'forwards' } as const;
 /** The neighbours wait until most of what stood there has gone. */
 const CLOSE_GAP = { duration: 220, delay: 140, easing: 'cubic-bezier(0.2, 0.7, 0.2, 1)', fill: 'backwards' } as const;
@@ -56,7 +58,7 @@ function seeOff(picture: HTMLElement, { left, top, width, height }: DOMRect, pag
  */
 export function showLeaving(page: HTMLElement, getParts: () => ListParts, change: () => void): void {
   const shown = getParts();
-  if (shown.size === 0 || !page.checkVisibility() || window.matchMedia('(prefers-reduced-motion: reduce)').matches) {
+  if (shown.size === 0 || !page.checkVisibility() || prefersStillness()) {
     change();
     return;
   }

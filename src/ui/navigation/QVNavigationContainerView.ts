@@ -1,5 +1,6 @@
 import { el } from '../base/el.ts';
 import { KXView } from '../base/KXView.ts';
+import { prefersStillness } from '../base/prefersStillness.ts';
 import type { BarView } from './BarView.ts';
 import type { QVNavigationBarView } from './QVNavigationBarView.ts';
 import type { QVToolbarView } from './QVToolbarView.ts';
@@ -109,7 +110,7 @@ export class QVNavigationContainerView extends KXView {
   /** The content has its final size at once and only seems to move: a size that changes would cost a layout a frame. */
   private slideContentFrom(top: number): void {
     const distance = top - this.getContentTop();
-    if (distance === 0 || window.matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+    if (distance === 0 || prefersStillness()) return;
     this.__content.animate({ transform: [`translateY(${distance}px)`, 'none'] }, SLIDE);
   }
 }

@@ -1,6 +1,7 @@
 import { TamsaPlaceholderEnum } from '../../../backend/wire/messages.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { services } from '../../../registries.ts';
+import { prefersStillness } from '../../../ui/base/prefersStillness.ts';
 
 /** In ms. */
 const FADE_TIME = 200;
@@ -27,8 +28,7 @@ export function cancelFades(...elements: readonly HTMLElement[]): void {
 
 /** Changes what an element shows while it can't be seen. */
 export function changeFaded(element: HTMLElement, change: () => void): void {
-  const isStill = window.matchMedia('(prefers-reduced-motion: reduce)').matches;
-  const duration = isStill ? 0 : FADE_TIME;
+  const duration = prefersStillness() ? 0 : FADE_TIME;
   cancelFades(element);
   element.animate({ opacity: [1, 0] }, duration).onfinish = () => {
     change();

@@ -1,4 +1,5 @@
 import { KXObject } from '../../../core/base/KXObject.ts';
+import { prefersStillness } from '../../../ui/base/prefersStillness.ts';
 import { QVParticle } from './QVParticle.ts';
 
 /**
@@ -47,7 +48,7 @@ export class QVParticleSystem extends KXObject {
   }
 
   run(): void {
-    if (this.isRunning || window.matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+    if (this.isRunning || prefersStillness()) return;
     this.isRunning = true;
     this.runStart = Date.now();
     this.draw();

@@ -2,6 +2,7 @@ import EmblaCarousel, { type EmblaCarouselType } from 'embla-carousel';
 import { UIState } from '../../../core/constants/interfaceEnums.ts';
 import { localize } from '../../../core/texts/localize.ts';
 import { el } from '../../base/el.ts';
+import { prefersStillness } from '../../base/prefersStillness.ts';
 import { isWorkedByPointer } from '../../style/followInput.ts';
 import type { CarouselPropertiesDTO } from './CarouselPropertiesDTO.ts';
 import { TapArea } from './TapArea.ts';
@@ -12,8 +13,6 @@ const toSpring = (milliseconds: number) => Math.max(20, milliseconds / 24);
 
 /** How much of a slide has to show. */
 const IN_FRONT = 0.6;
-
-const prefersStillness = () => window.matchMedia('(prefers-reduced-motion: reduce)').matches;
 
 /** The views on a slide keep the start of a touch to themselves. Heard on its way down to them, it begins a swipe too. */
 function listenBeforeContent(element: HTMLElement): void {

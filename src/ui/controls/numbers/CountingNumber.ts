@@ -1,5 +1,6 @@
 import { KXObject } from '../../../core/base/KXObject.ts';
 import { services } from '../../../registries.ts';
+import { prefersStillness } from '../../base/prefersStillness.ts';
 import { setText } from '../../base/setText.ts';
 
 /** How a number gets to a new amount, in milliseconds. */
@@ -24,7 +25,7 @@ export class CountingNumber extends KXObject {
 
   countTo(amount: number, { duration, delay = 0 }: Count): void {
     cancelAnimationFrame(this.frame);
-    if (window.matchMedia('(prefers-reduced-motion: reduce)').matches) {
+    if (prefersStillness()) {
       this.show(amount);
       return;
     }
