@@ -2,10 +2,10 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterEach, expect, test } from 'vitest';
-import { findFaults, makeCatalogue, mergeTexts } from './texts.ts';
+import { findFaults, findUntranslated, makeCatalogue, mergeTexts } from './texts.ts';
 
 let root = '';
-afterEach(() => rmSync(root, { recursive: true }));
+afterEach(() => rmSync(root, { recursive: true, force: true }));
 
 function write(tables: Record<string, Record<string, string>>): void {
   root = mkdtempSync(join(tmpdir(), 'texts-'));
@@ -59,7 +59,11 @@ test('names what a table lacks or has too much', () => {
     'loc/de-DE/more.json: "old" is no text of en-US',
     'loc/pt-BR/home.json: "player" has the placeholders "%1 %3" in place of "%1"',
     'loc/ru-RU/home.json: "games.one" has the placeholders "%2" in place of "%1 %2"',
-    'loc/ru-RU/home.json: "player" is missing',
     'loc/cs-CZ/home.json: "player" is empty',
   ]);
+  expect(findUntranslated(root)).toEqual(['loc/ru-RU/home.json: "player" is missing']);
+});
+
+test('every text is translated', () => {
+  expect(findUntranslated(process.cwd())).toEqual([]);
 });

@@ -82,12 +82,23 @@ function isForOneCount(locale: string, category: Intl.LDMLPluralRule | undefined
   );
 }
 
-/** What the tables lack or have too much, a line each; a language without a table has no faults. */
+/** The translations that languages lack, a line each; one without a table lacks none. English stands in for them. */
+export function findUntranslated(root: string): string[] {
+  const english = readLocale(root, fallback);
+  return supportedLocaleTags.flatMap((locale) => {
+    const { texts: own } = readLocale(root, locale);
+    if (Object.keys(own).length === 0 || locale in mainTables) return [];
+    return Object.keys(english.texts)
+      .filter((key) => !(key in own) && readKey(key).plain === key)
+      .map((key) => `${english.files[key]?.replace(fallback, locale)}: "${key}" is missing`);
+  });
+}
+
+/** What the tables have wrong or too much, a line each. */
 export function findFaults(root: string): string[] {
   const english = readLocale(root, fallback);
   return supportedLocaleTags.flatMap((locale) => {
     const { texts: own, files } = readLocale(root, locale);
-    if (Object.keys(own).length === 0) return [];
     const faults: string[] = [];
     for (const [key, text] of Object.entries(own)) {
       const { plain, category } = readKey(key);
@@ -98,11 +109,6 @@ export function findFaults(root: string): string[] {
       else if (has !== needs && !(lacksOne(has, needs) && isForOneCount(locale, category))) {
         faults.push(`${files[key]}: "${key}" has the placeholders "${has}" in place of "${needs}"`);
       }
-    }
-    if (locale in mainTables) return faults;
-    for (const key of Object.keys(english.texts)) {
-      if (key in own || readKey(key).plain !== key) continue;
-      faults.push(`${english.files[key]?.replace(fallback, locale)}: "${key}" is missing`);
     }
     return faults;
   });
@@ -138,7 +144,7 @@ export function missingTexts(root: string): string[] {
   return [...missing].toSorted();
 }
 
-/** Serves the tables and the catalogue, writes them into the build, and fails the build when they have faults. */
+/** Serves the tables and the catalogue, writes them into the build, and fails the build when they have faults; a missing translation is only named. */
 export function texts(): Plugin {
   let root = '';
   return {
@@ -160,6 +166,8 @@ export function texts(): Plugin {
       if (missing.length > 0) this.error(`loc/${fallback} lacks texts that the code uses:\n  ${missing.join('\n  ')}`);
       const faults = findFaults(root);
       if (faults.length > 0) this.error(`Texts with faults:\n  ${faults.join('\n  ')}`);
+      const untranslated = findUntranslated(root);
+      if (untranslated.length > 0) this.warn(`Shown in English until translated:\n  ${untranslated.join('\n  ')}`);
       const emit = (fileName: string, content: object) =>
         this.emitFile({ type: 'asset', fileName, source: JSON.stringify(content) });
       emit(catalogueFile, makeCatalogue(root));
