@@ -3,6 +3,7 @@ import { defineConfig } from 'vitest/config';
 import { bundleTests } from './tools/bundleTests.ts';
 import { findChromium } from './tools/chromium.ts';
 import { sandbox } from './tools/sandbox.ts';
+import type {} from './test/patience.ts'; // declares what it is provided with
 import { texts } from './tools/texts.ts';
 
 /** Projects with the same number run side by side. */
@@ -13,6 +14,9 @@ const testTimeout = 240_000;
 
 /** The watch mode runs the files as they are, to load only what has changed. */
 const isSingleRun = process.argv.includes('run');
+
+/** Who runs one file by its name waits for what it says. */
+const isOnlyFile = process.argv.filter((word) => word.endsWith('.test.ts')).length === 1;
 
 export default defineConfig({
   test: {
@@ -26,6 +30,7 @@ export default defineConfig({
           include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
           setupFiles: ['test/setup.ts'],
           isolate: false,
+          provide: { isOnlyFile },
           testTimeout,
           maxWorkers,
           browser: {

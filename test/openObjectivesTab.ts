@@ -27,11 +27,11 @@ export async function openObjectivesTab(name: string): Promise<QVNavigationContr
   const stack = openScreen(hub);
   const tab = await vi.waitUntil(
     () => Array.from(document.querySelectorAll('.k-tab')).find(({ textContent }) => textContent.includes(name)),
-    { interval: 5, timeout: 4000 },
+    { interval: 5 },
   );
   await untilIdle();
   tap(tab);
-  await vi.waitUntil(() => document.querySelector('.qv-objective-group-view'), { interval: 5, timeout: 4000 });
+  await vi.waitUntil(() => document.querySelector('.qv-objective-group-view'), { interval: 5 });
   await untilIdle();
   return stack;
 }

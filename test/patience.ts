@@ -1,7 +1,13 @@
-import { vi } from 'vitest';
+import { inject, vi } from 'vitest';
 
-/** Only ends what hangs: a busy machine takes its time. */
-const timeout = 30_000;
+declare module 'vitest' {
+  export interface ProvidedContext {
+    isOnlyFile: boolean;
+  }
+}
+
+/** The one patience of all tests. It only ends what hangs: many files at once keep a machine busy, one alone doesn't. */
+const timeout = inject('isOnlyFile') ? 5_000 : 30_000;
 
 const { waitFor, waitUntil } = vi;
 

@@ -69,7 +69,7 @@ afterEach(async () => {
 
 async function start(): Promise<void> {
   app.init();
-  await vi.waitFor(() => expect(plugins.splashScreen.hide).toHaveBeenCalled(), 5000);
+  await vi.waitFor(() => expect(plugins.splashScreen.hide).toHaveBeenCalled());
 }
 
 const shownScreen = () => app.getRootViewController().getPresentedViewController()?.className;
@@ -129,7 +129,7 @@ test('tells of a connection that was lost before the app was there', async () =>
   app.init();
   app.onOffline();
   expect(popup).not.toHaveBeenCalled();
-  await vi.waitFor(() => expect(popup).toHaveBeenCalledOnce(), 5000);
+  await vi.waitFor(() => expect(popup).toHaveBeenCalledOnce());
 });
 
 test('a gap of some seconds in the line is no news', async () => {
@@ -150,7 +150,7 @@ test('a link waits until the app can serve it, and one without an address stands
   app.init();
   app.onPN('a%20message', ' kvaro://voq/club/1 ');
   expect(services.URL.getDeepLinkURL()).toBe('kvaro://voq/club/1');
-  await vi.waitFor(() => expect(app.isInitComplete()).toBe(true), 5000);
+  await vi.waitFor(() => expect(app.isInitComplete()).toBe(true));
   expect(services.URL.getDeepLinkURL()).toBe('kvaro://voq/club/1');
 
   vi.spyOn(services.URL, 'canServe').mockReturnValue(true);

@@ -71,7 +71,7 @@ test('the time of someone else’s auction runs', async () => {
   putOnMarket(item, { expires: 61 });
   shown = await showDetails(open, [item]);
   expect(getTime().textContent).toContain('timespan.minutes');
-  await vi.waitFor(() => expect(getTime().textContent).toBe('*timespan.listview.seconds'), { timeout: 4000 });
+  await vi.waitFor(() => expect(getTime().textContent).toBe('*timespan.listview.seconds'));
 });
 
 test('the last seconds run down, also after a swipe, and then the auction waits for its end', async () => {

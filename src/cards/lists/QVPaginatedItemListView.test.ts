@@ -96,7 +96,7 @@ test('counts the auctions down by itself while they are on screen', async () => 
   item.setAuctionData(new QVAuctionEntity({ tradeId: '5', tradeState, expires: 3601, timestamp: Date.now() }));
   list.render([item], false, false);
   expect(find('.time').textContent).toContain('hour');
-  await vi.waitFor(() => expect(find('.time').textContent).toContain('minutes'), 3000);
+  await vi.waitFor(() => expect(find('.time').textContent).toContain('minutes'));
 });
 
 test('shows a message in place of the rows until there are some again', () => {

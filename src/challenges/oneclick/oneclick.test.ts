@@ -27,7 +27,7 @@ const findAll = (selector: string): HTMLElement[] => Array.from(document.querySe
 const press = (selector: string): Promise<void> =>
   vi.waitFor(() => tap(document.querySelector(selector)!), { interval: 5 });
 const expectOne = (selector: string): Promise<void> =>
-  vi.waitFor(() => expect(findAll(selector)).toHaveLength(1), { interval: 5, timeout: 3000 });
+  vi.waitFor(() => expect(findAll(selector)).toHaveLength(1), { interval: 5 });
 
 async function enter(layout: 'phone' | 'landscape'): Promise<void> {
   document.body.className = layout;

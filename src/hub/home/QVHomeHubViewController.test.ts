@@ -48,7 +48,7 @@ const find = (selector: string): HTMLElement => document.querySelector<HTMLEleme
 const read = (selector: string): string | undefined => find(selector)?.textContent;
 const getBanners = (): (string | null)[] =>
   Array.from(document.querySelectorAll('.qv-rewards-banner-tile-view h2'), ({ textContent }) => textContent);
-const settle = (check: () => void): Promise<void> => vi.waitFor(check, { interval: 5, timeout: 3000 });
+const settle = (check: () => void): Promise<void> => vi.waitFor(check, { interval: 5 });
 
 const open = (): void => void (stack = openScreen(new QVHomeHubViewController()));
 

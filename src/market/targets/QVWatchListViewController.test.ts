@@ -64,7 +64,7 @@ test('an auction that ends while the user looks moves to where it belongs', asyn
   expect(getCounts()).toEqual([1, 6, 0, 0]);
   endAuctions([won, lost]);
   for (const item of list.getIterator().values()) item.getAuctionData().setStale(true);
-  await vi.waitFor(() => expect(getCounts()).toEqual([0, 5, 1, 1]), { timeout: 3000 });
+  await vi.waitFor(() => expect(getCounts()).toEqual([0, 5, 1, 1]));
 });
 
 test('sends what was won to the club and clears what was not, each once however often it is tapped', async () => {
@@ -141,7 +141,7 @@ test('on a tablet, the list also follows its auctions while prices are compared 
   await vi.waitFor(() => expect(document.querySelector('.qv-pinned-item')).not.toBeNull());
   endAuctions([watched[0]!]);
   for (const item of split['_listController'].getIterator().values()) item.getAuctionData().setStale(true);
-  await vi.waitFor(() => expect(getCounts()).toEqual([0, 6, 0, 1]), { timeout: 3000 });
+  await vi.waitFor(() => expect(getCounts()).toEqual([0, 6, 0, 1]));
 });
 
 test('on a tablet, a bid goes to the auction that the user sees, which moves to those with bids of his or her own', async () => {

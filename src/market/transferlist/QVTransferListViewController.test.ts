@@ -109,7 +109,7 @@ test('an auction that finds a buyer moves among the sold ones, and nothing else 
   auction!.plans = [{ at: auction!.ends - auction!.duration, amount: auction!.buyNowPrice }];
   game.world.clock.advance(1);
   for (const data of auctions) data.setStale(true);
-  await vi.waitFor(() => expect(getCounts()).toEqual([3, 2, 2, 2]), { timeout: 3000 });
+  await vi.waitFor(() => expect(getCounts()).toEqual([3, 2, 2, 2]));
   expect(getPlaces()).toEqual(before);
 });
 

@@ -15,7 +15,7 @@ const TILE = '.qv-custom-selection-tile-view';
 
 const find = (selector: string): HTMLElement => document.querySelector<HTMLElement>(selector)!;
 const findAll = (selector: string): HTMLElement[] => [...document.querySelectorAll<HTMLElement>(selector)];
-const until = (check: () => unknown) => vi.waitFor(check, { interval: 1, timeout: 3000 });
+const until = (check: () => unknown) => vi.waitFor(check, { interval: 1 });
 
 /** Signs a returning player in, up to where the onboarding would show, and shows it. What `missing` names fails. */
 async function open(

@@ -26,7 +26,7 @@ test.for([
     const { data } = await resultOf(services.Squad.requestSquadByType('active'));
     const stack = openScreen(createSquadScreen(data!.squad!));
     const unrest = '.moving, .qv-squad-slot-view > .item:not(.empty, .qv-item-loaded)';
-    await vi.waitFor(() => expect(document.querySelector(unrest)).toBeNull(), { timeout: 10_000 });
+    await vi.waitFor(() => expect(document.querySelector(unrest)).toBeNull());
     const finger = new Finger(document.querySelector('.qv-squad-slot-view[index="5"] > .item')!);
     await slowDown(4);
     finger.press();

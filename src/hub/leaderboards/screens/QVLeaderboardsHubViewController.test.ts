@@ -19,7 +19,7 @@ beforeEach(async () => {
 afterEach(() => stack.dealloc());
 
 const find = (selector: string): HTMLElement => document.querySelector<HTMLElement>(selector)!;
-const settle = (check: () => void): Promise<void> => vi.waitFor(check, { interval: 5, timeout: 3000 });
+const settle = (check: () => void): Promise<void> => vi.waitFor(check, { interval: 5 });
 const getLast = (): string => game.sent.findLast((request) => request.includes('/leaderboards/'))!;
 
 test('shows the leaderboard that the tabs and the filters choose', async () => {

@@ -50,7 +50,7 @@ const getPopup = (): Element | null => document.querySelector('.qv-scmp-info');
 async function open(hub: KXViewController = new QVObjectivesHubViewController()): Promise<void> {
   hub.init();
   stack = openScreen(hub);
-  await vi.waitFor(() => expect(getScreen()).toBeDefined(), { interval: 5, timeout: 4000 });
+  await vi.waitFor(() => expect(getScreen()).toBeDefined(), { interval: 5 });
   await untilIdle();
 }
 

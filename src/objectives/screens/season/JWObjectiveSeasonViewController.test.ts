@@ -37,7 +37,7 @@ afterEach(() => {
 
 const find = (selector: string): HTMLElement => document.querySelector<HTMLElement>(selector)!;
 const see = (selector: string): Promise<HTMLElement> =>
-  vi.waitUntil(() => document.querySelector<HTMLElement>(selector), { interval: 5, timeout: 4000 });
+  vi.waitUntil(() => document.querySelector<HTMLElement>(selector), { interval: 5 });
 const getClaims = (): number => game.sent.filter((request) => request.includes(CLAIM)).length;
 const getOpenTiles = (): number => document.querySelectorAll('.jw-campaign-tier-view.redeem').length;
 

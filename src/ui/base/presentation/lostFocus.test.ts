@@ -26,7 +26,7 @@ test.each<[string, () => void]>([
   ['hides it', () => (button.parentElement!.style.display = 'none')],
 ])('an action that %s leaves the focus to the title of the same screen', async (_, act) => {
   act();
-  await vi.waitFor(() => expect(document.activeElement).toBe(title), { timeout: 3000 });
+  await vi.waitFor(() => expect(document.activeElement).toBe(title));
 });
 
 test('a dialog whose button has gone meanwhile leaves the focus to the title of its screen', () => {

@@ -25,7 +25,7 @@ afterEach(() => {
 
 const find = (mode: string): HTMLElement => document.querySelector(`.qv-game-mode-tile-view--${mode}`)!;
 const readPopup = (): string | undefined => document.querySelector('.form-modal h1')?.textContent;
-const settle = (check: () => void): Promise<void> => vi.waitFor(check, { interval: 5, timeout: 3000 });
+const settle = (check: () => void): Promise<void> => vi.waitFor(check, { interval: 5 });
 const sentTo = (path: string): number => game.sent.filter((request) => request.endsWith(path)).length;
 
 /** What each tile says; nothing for one that doesn't show. */
