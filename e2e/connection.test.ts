@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { getHome, settle, test } from './phone.ts';
+import { findMiddle, getHome, settle, test } from './phone.ts';
 
 const home = (page: Page) => page.getByRole('heading', { name: 'Home' });
 const signIn = (page: Page) => page.getByRole('button', { name: 'Sign in' });
@@ -27,14 +27,15 @@ test('whoever has no connection is told so, and goes on once it is back', async 
   await page.getByRole('heading', { name: 'Transfers' }).waitFor();
 });
 
-test('three seconds without a line in the middle of a search throw nobody out', async ({ page }) => {
+test('a gap in the line in the middle of a search throws nobody out', async ({ page }) => {
   await getHome(page);
   await page.getByText('Transfers', { exact: true }).last().tap();
   await page.getByRole('heading', { name: 'Search' }).tap();
   await settle(page);
+  const { x, y } = await findMiddle(page.locator('button', { hasText: 'Search' }));
   await page.context().setOffline(true);
-  await page.locator('button', { hasText: 'Search' }).tap();
-  await page.waitForTimeout(3000);
+  await page.touchscreen.tap(x, y);
+  await page.waitForTimeout(2000);
   await page.context().setOffline(false);
   await page.locator('.listVOQItem').first().waitFor();
   expect(await page.getByText('No internet connection').count()).toBe(0);

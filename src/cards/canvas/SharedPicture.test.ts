@@ -53,8 +53,11 @@ test('a picture lost in a gap of the line is asked for again when the line is ba
   picture.start();
   const image = SlowImage.made.at(-1)!;
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  const listen = vi.spyOn(window, 'addEventListener');
   image.onerror!();
   expect(image.asked).toHaveLength(1);
-  window.dispatchEvent(new Event('online'));
+  const [name, handler] = listen.mock.lastCall!;
+  expect(name).toBe('online');
+  (handler as () => void)();
   expect(image.asked).toHaveLength(2);
 });

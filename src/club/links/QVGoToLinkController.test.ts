@@ -67,7 +67,7 @@ test.each([AUCTION_SEARCH, WATCH_LIST])(
 
 test('challenges that turn out to be closed are not asked for again', async () => {
   const before = stack.getCurrentController();
-  game.world.faults.add({ path: '/sbs', status: BrixErrorCode.SERVICE_IS_DISABLED, times: 1 });
+  game.world.faults.add({ path: '/sbs', status: BrixErrorCode.SERVICE_IS_DISABLED, times: 2 });
   await follow(ZDC);
   game.sent.length = 0;
   await follow(ZDC);
