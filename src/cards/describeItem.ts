@@ -36,18 +36,24 @@ export function describeOrigin({ teamId, leagueId, nationId }: QVItemEntity): st
   ];
 }
 
-const describeFigure = (name: string, value: number | string): string =>
-  localize('card.figure', [localize(`extendedPlayerInfo.stats.${name}`), value]);
+/** A figure by the key of its name. */
+export const describeFigure = (key: string, value: number | string): string =>
+  localize('card.figure', [localize(key), value]);
+
+const describeAttribute = (name: string, value: number | string): string =>
+  describeFigure(`extendedPlayerInfo.stats.${name}`, value);
 
 /** The six figures of a player, which only large cards show. */
 export function describeFigures(item: QVItemEntity): string[] {
   const values = item.getAttributes();
-  return (item.isGK() ? keeperFigures : playerFigures).map((name, index) => describeFigure(name, values[index] ?? 0));
+  return (item.isGK() ? keeperFigures : playerFigures).map((name, index) =>
+    describeAttribute(name, values[index] ?? 0),
+  );
 }
 
 /** The figures that a chemistry style raises, and by how many steps. */
 export function describeBonuses(steps: readonly number[], isForKeeper: boolean): string[] {
   return (isForKeeper ? keeperFigures : playerFigures).flatMap((name, index) =>
-    steps[index] ? [describeFigure(name, localize('common.plus.value', [steps[index]]))] : [],
+    steps[index] ? [describeAttribute(name, localize('common.plus.value', [steps[index]]))] : [],
   );
 }

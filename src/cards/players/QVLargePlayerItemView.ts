@@ -42,11 +42,8 @@ export class QVLargePlayerItemView extends QVPlayerItemView {
     this._statsView.setDisplay(!this._hasHiddenStats(item));
   }
 
-  protected override _describe(item: QVItemEntity, slot?: CardSlot): readonly string[] {
-    const facts = super._describe(item, slot);
-    if (!item.isValid()) return facts;
-    const figures = this._hasHiddenStats(item) ? [] : describeFigures(item);
-    return [...facts, ...describeOrigin(item), ...figures];
+  protected override _describeMainFace(item: QVItemEntity): readonly string[] {
+    return [...describeOrigin(item), ...(this._hasHiddenStats(item) ? [] : describeFigures(item))];
   }
 
   /** The card's shape in red or, when `isInverse`, all but the shape. */

@@ -14,6 +14,7 @@ import { QVItemCanvasDTO } from '../canvas/QVItemCanvasDTO.ts';
 import type { CardSlot } from '../CardSlot.ts';
 import { QVAnimatedItemView } from '../QVAnimatedItemView.ts';
 import { QVItemView } from '../QVItemView.ts';
+import { describeFace } from './faces/describeFace.ts';
 import { PlayerBioFaceView } from './faces/PlayerBioFaceView.ts';
 import type { ChemistryBreakdown, PlayerFaceView, PlayerOnCard } from './faces/PlayerFaceView.ts';
 import { PlayerStatsFaceView } from './faces/PlayerStatsFaceView.ts';
@@ -58,6 +59,8 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
   private chemistryPoints: KXView | undefined;
   private player: PlayerOnCard | undefined;
   private face: PlayerFaceView | undefined;
+  private faceFacts: readonly string[] = [];
+  private saidOfFace: string | null = null;
 
   protected abstract get _size(): ItemViewSize;
 
@@ -89,6 +92,8 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
     this.clearRenderClasses();
     this._statusIndicator.reset();
     this.player = undefined;
+    this.faceFacts = [];
+    this.saidOfFace = null;
   }
 
   renderItem(item: QVItemEntity, ownRarity: QVItemRarityDTO, slot?: CardSlot): void {
@@ -124,6 +129,10 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
     this.__name.classList.toggle('main-view', isMain);
     this._statusIndicator.setDisplay(isMain); // the other faces have no room that they don't use
     if (!isMain && this.player) this.showFace(new faces[state](), this.player);
+    if (this.player) {
+      this.faceFacts = isMain ? this._describeMainFace(this.player.item) : describeFace(state, this.player);
+      this.sayFace();
+    }
     if (this._canvas.hasRendered) this._canvas.setState(state);
   }
 
@@ -140,7 +149,7 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
     this.chemistryPoints = view;
     this.addSubview(view);
     this.layoutSubviews();
-    this._sayMore(view.getRootElement().ariaLabel);
+    this.sayFace();
   }
 
   override dealloc(): void {
@@ -152,6 +161,20 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
   /** Whether the card keeps its figures to itself, and shows the player's signature. */
   protected _hasHiddenStats(item: QVItemEntity): boolean {
     return item.hasHyperCosmetics() && item.getHiddenStatsSubtype() > 0;
+  }
+
+  /** What the main face shows beside the name, rating and position. */
+  protected _describeMainFace(_item: QVItemEntity): readonly string[] {
+    return [];
+  }
+
+  private sayFace(): void {
+    const chemistry = this.chemistryPoints?.getRootElement().ariaLabel;
+    const facts = chemistry ? [...this.faceFacts, chemistry] : this.faceFacts;
+    const text = facts.length > 0 ? services.Localization.localizeList(facts) : null;
+    if (text === this.saidOfFace) return;
+    this.saidOfFace = text;
+    this._sayMore(text);
   }
 
   private showFace(face: PlayerFaceView, player: PlayerOnCard): void {
