@@ -1,5 +1,6 @@
 import { QVSmallPlayerItemView } from '../../../cards/players/QVSmallPlayerItemView.ts';
 import { textEnum } from '../../../core/base/enums.ts';
+import { localize } from '../../../core/texts/localize.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
@@ -23,6 +24,8 @@ export class QVOneClickZDCWorkAreaItemView extends KXTargetActionView {
   private __player!: HTMLElement;
   private __footer!: HTMLElement;
   private __tradeIndicator!: HTMLElement;
+  /** The lock is in the foot, but who chooses the player has to hear of it. */
+  private __tradeWord!: HTMLElement;
   private __score!: HTMLElement;
 
   protected override _generate(): HTMLElement {
@@ -33,6 +36,7 @@ export class QVOneClickZDCWorkAreaItemView extends KXTargetActionView {
         'div.qv-one-click-zdc-work-area-item-view--player',
         this._playerView,
         (this.__squadIndicator = el('i.qv-one-click-zdc-work-area-item-view--in-squad', { hidden: true })),
+        (this.__tradeWord = el('span.k-unseen')),
       )),
       (this.__footer = el(
         'div.qv-one-click-zdc-work-area-item-view--footer',
@@ -53,7 +57,11 @@ export class QVOneClickZDCWorkAreaItemView extends KXTargetActionView {
 
   setItem(item: QVItemEntity, isInSquad: boolean): void {
     this._playerView.render(item);
-    this.__score.textContent = services.Localization.localizeNumber(item.sbsScore);
+    const { Localization } = services;
+    const points = Localization.localizeCount('gamemodes.common.points', item.sbsScore);
+    this.__score.textContent = Localization.localizeNumber(item.sbsScore);
+    this.__footer.ariaLabel = Localization.localizeList([localize('tactics.label.slotOptions'), points]);
+    this.__tradeWord.textContent = item.isTradeable() ? '' : localize('mark.untradeable');
     this.__squadIndicator.hidden = !isInSquad;
     this.__tradeIndicator.classList.toggle(STYLE_UNTRADEABLE, !item.isTradeable());
     this.toggleClass(STYLE_INELIGIBLE, item.sbsScore <= 0);
