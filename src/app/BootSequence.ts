@@ -36,6 +36,7 @@ const markNames = {
   '--in-squad-name': 'mark.inSquad',
   '--untradeable-name': 'mark.untradeable',
   '--watched-name': 'mark.watched',
+  '--out-of-position-name': 'card.outOfPosition',
 };
 
 /** Takes the app from its start to the legal splash: configuration, storage, the page's layers, the texts. */

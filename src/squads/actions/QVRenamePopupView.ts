@@ -65,6 +65,7 @@ export class QVRenamePopupView extends KXTargetActionView {
 
   render(title: string, buttonLabel: string): void {
     this.__title.textContent = title;
+    this._nameInput.getRootElement().ariaLabel = title;
     this._confirmButton.setText(buttonLabel);
   }
 

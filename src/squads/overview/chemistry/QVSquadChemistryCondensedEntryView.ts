@@ -59,7 +59,7 @@ export class QVSquadChemistryCondensedEntryView extends KXView {
     const { currentThresholdIndex: current, potentialThresholdIndex: potential } = entry;
     const counted = entry.getThresholdContributions(current);
     const judge = judgeByCounts(counted, entry.getThresholdPotentialContributions(potential));
-    this.renderEntry(entry, current, judge);
+    this.renderEntry(entry, current, judge, entry.potentialContributions - entry.contributions);
   }
 
   /** Shows what a change makes of it; before or after, it may not be in the squad at all. */
@@ -70,11 +70,16 @@ export class QVSquadChemistryCondensedEntryView extends KXView {
     this.renderEntry(entry, band, judgeByChange({ after: countIn(after), before: countIn(before) }));
   }
 
-  private renderEntry(entry: QVSquadParameterChemistryVO, band: number, judge: ContributionJudge): void {
+  private renderEntry(
+    entry: QVSquadParameterChemistryVO,
+    band: number,
+    judge: ContributionJudge,
+    outOfPositionCount = 0,
+  ): void {
     loadAsset(this._badge, entry);
     this.__threshold.replaceChildren(...createContributionIcons(0, entry.getThresholdContributionCount(band), judge));
     const counts = [entry.getThresholdContributions(band), entry.getThresholdContributionCount(band)];
-    describeIcons(this.__threshold, 'chemistry.players', counts);
+    describeIcons(this.__threshold, 'chemistry.players', counts, outOfPositionCount);
     this._currentPoints.render(entry.points);
     this._nextPoints.render(Math.min(entry.points + 1, QVSquadSlotEntity.SLOT_MAX_CHEMISTRY));
     this.renderProgress(entry);

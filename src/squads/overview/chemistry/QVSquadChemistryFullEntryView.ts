@@ -37,7 +37,8 @@ export class QVSquadChemistryFullEntryView extends QVSquadChemistryBaseEntryView
 
   override render(entry: QVSquadParameterChemistryVO): void {
     super.render(entry);
-    this.renderIcons(entry, judgeByCounts(entry.contributions, entry.potentialContributions));
+    const { contributions, potentialContributions: potential } = entry;
+    this.renderIcons(entry, judgeByCounts(contributions, potential), potential);
   }
 
   /** Shows what a change makes of it; before or after, it may not be in the squad at all. */
@@ -51,11 +52,13 @@ export class QVSquadChemistryFullEntryView extends QVSquadChemistryBaseEntryView
   private renderIcons(
     { contributions, contributionThresholds }: QVSquadParameterChemistryVO,
     judge: ContributionJudge,
+    potential = contributions,
   ): void {
     for (const [index, group] of this.thresholds.entries()) {
       const [start = 0, end = start] = [contributionThresholds[index - 1], contributionThresholds[index]];
       group.replaceChildren(...createContributionIcons(start, end, judge));
-      describeIcons(group, 'chemistry.players', [Math.min(contributions, end), end]);
+      const outOfPositionCount = Math.min(potential, end) - Math.max(contributions, start);
+      describeIcons(group, 'chemistry.players', [Math.min(contributions, end), end], outOfPositionCount);
     }
   }
 }

@@ -1,5 +1,6 @@
 import { localize } from '../../../core/texts/localize.ts';
 import { textEnum, type EnumValue } from '../../../core/base/enums.ts';
+import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import type { QVSquadParameterChemistryVO } from '../../data/chemistry/QVSquadParameterChemistryVO.ts';
 
@@ -57,8 +58,15 @@ export function pickEntry(
   return entry;
 }
 
-/** Says in words what a group of icons shows. */
-export function describeIcons(group: HTMLElement, textKey: string, counts: readonly number[]): void {
+/** Says in words what a group of icons shows, and how many more players would count in their positions. */
+export function describeIcons(
+  group: HTMLElement,
+  textKey: string,
+  counts: readonly number[],
+  outOfPositionCount = 0,
+): void {
+  const facts = [localize(textKey, counts)];
+  if (outOfPositionCount > 0) facts.push(localize('card.figure', [localize('card.outOfPosition'), outOfPositionCount]));
   group.role = 'img';
-  group.ariaLabel = localize(textKey, counts);
+  group.ariaLabel = services.Localization.localizeList(facts);
 }

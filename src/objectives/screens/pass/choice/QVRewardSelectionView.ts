@@ -76,6 +76,7 @@ export class QVRewardSelectionView extends KXTargetActionView {
     if (!main) return;
     this._picture.render(main);
     this.__description.textContent = describe(main);
+    this.__description.ariaLabel = main.isCoin ? buildRewardLineWithAmount(main, Localization) : null; // the picture says of what
     markBound(this.__description, main);
     this.rewards = others.map((reward) => {
       const icon = new QVRewardIconView();
