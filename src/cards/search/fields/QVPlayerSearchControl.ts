@@ -191,6 +191,7 @@ export class QVPlayerSearchControl extends QVControl {
     const choose = () => {
       this.setPlayerData(player);
       this._triggerActions(EventType.CHANGE);
+      this._btnClear.focus(); // the result goes, and the field would call the keyboard
       this.close();
     };
     result.addTarget(this, choose, EventType.TAP);

@@ -46,6 +46,22 @@ test('a button that is disabled while its request runs has the focus again after
   await vi.waitFor(() => expect(document.activeElement).toBe(button));
 });
 
+test('a button that was disabled before its dialog came has the focus again after it, also when it is enabled late', async () => {
+  button.disabled = true;
+  await vi.waitFor(() => expect(document.activeElement).toBe(document.body));
+  const cancel = el('button');
+  const dialog = el('div', cancel);
+  document.body.append(dialog);
+  const leave = enterDialog(dialog);
+  cancel.focus();
+  await new Promise((resolve) => setTimeout(resolve, 150));
+  dialog.remove();
+  leave();
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  button.disabled = false;
+  await vi.waitFor(() => expect(document.activeElement).toBe(button));
+});
+
 test('what the user has let go of doesn’t come back', async () => {
   button.blur();
   await new Promise((resolve) => setTimeout(resolve, 50));

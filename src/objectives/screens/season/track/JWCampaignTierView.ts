@@ -80,6 +80,12 @@ export class JWCampaignTierView extends QVTierView {
     this._actionBtn.setText(text);
   }
 
+  /** Answers whether the button could take the focus. */
+  focusAction(): boolean {
+    this._actionBtn.focus();
+    return document.activeElement === this._actionBtn.getRootElement();
+  }
+
   toggleActionButtonDisplay(show: boolean): void {
     this._actionBtn.setVisibility(show);
   }

@@ -120,6 +120,7 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
   /** Shows the season as it is now, and in it the place where there is something to do. */
   setCampaign(campaign: JWCampaignEntity, isPremiumOffered: boolean, isAtTokenLimit = false): void {
     const hasPremium = isPremiumOffered && campaign.hasPremiumLevels();
+    const focused = this.tiles.findIndex((tile) => tile.getRootElement().contains(document.activeElement));
     this.clearViews();
     DOMKit.toggleClass(this.__progress, 'vertical', isPhone());
     DOMKit.toggleClass(this.__progress, 'horizontal', !isPhone());
@@ -139,6 +140,7 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
     this.showClaimAll(campaign.getClaimableTierCount());
     for (const tile of this.tiles) tile.setupRewardsCarousel();
     this.scrollToActiveCampaignTier();
+    if (focused >= 0) this.focusFrom(focused);
   }
 
   updateCampaignTimeRemaining(seconds: number): void {
@@ -166,6 +168,12 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
   override dealloc(): void {
     this.clearViews();
     super.dealloc();
+  }
+
+  /** Who has claimed one level goes on to the next one that has something to press. */
+  private focusFrom(index: number): void {
+    const next = [...this.tiles.slice(index), ...this.tiles.slice(0, index)];
+    next.some((tile) => tile.focusAction());
   }
 
   private raise(event: EnumValue<typeof Event>, level?: JWCampaignLevelEntity): void {
