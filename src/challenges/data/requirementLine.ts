@@ -44,7 +44,11 @@ const cardKinds: Table<Name> = {
 const ofValue =
   (key: string): Line =>
   ({ scope }, values) =>
-    describeFigure(localize(key), scope, values);
+    describeFigure(
+      localize(key),
+      scope,
+      values.map((value) => services.Localization.localizeNumber(value)),
+    );
 const ofCount =
   (nameThem: (value: number) => string): Line =>
   ({ scope, count }, [value = 0]) =>

@@ -90,7 +90,7 @@ export class QVSquadChemistryCondensedEntryView extends KXView {
     const { currentThresholdIndex: current } = entry;
     const missing = entry.getThresholdContributionCount(current) - entry.getThresholdContributions(current);
     const sentence = services.Localization.localize('chemistry.nextpoint', [missing]);
-    const [before = '', after = ''] = sentence.split('%2');
+    const [before = '', after = ''] = sentence.replaceAll(/[\u2068\u2069]/g, '').split('%2'); // half an isolate would turn it round
     this.__progress.replaceChildren(before, createContributionIcon(), after);
     describeIcons(this.__progress, 'chemistry.nextpoint.name', [missing]);
   }

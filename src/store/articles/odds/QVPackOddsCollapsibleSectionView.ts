@@ -1,6 +1,7 @@
 import { PurchasePackTier } from '../../../backend/wire/rewards.ts';
 import { PackOddsType } from '../../../backend/wire/store.ts';
 import { QVPseudoTableView } from '../../../cards/lists/tables/QVPseudoTableView.ts';
+import { isolate } from '../../../core/texts/isolate.ts';
 import { DOMKit } from '../../../core/utils/DOMKit.ts';
 import { keepLinksOnly } from '../../../core/utils/markup.ts';
 import { services } from '../../../registries.ts';
@@ -71,7 +72,7 @@ export class QVPackOddsCollapsibleSectionView extends KXView {
 
   renderPlayerOdds(rows: readonly QVPackOddsDTO[]): void {
     const table = this.createTable('packodds.modal.description.players');
-    for (const row of rows) table.addRowData([createTierIcon(row), row.description, row.odds]);
+    for (const row of rows) table.addRowData([createTierIcon(row), row.description, isolate(row.odds)]);
   }
 
   /** Each of them has a heading of its own. */
@@ -81,7 +82,7 @@ export class QVPackOddsCollapsibleSectionView extends KXView {
     for (const { category, description, odds } of rows) {
       const title = category && clubItemTitles[category];
       table.addRowGroup([title ? services.Localization.localize(title) : '']);
-      table.addRowData([description, odds]);
+      table.addRowData([description, isolate(odds)]);
     }
   }
 
@@ -90,7 +91,7 @@ export class QVPackOddsCollapsibleSectionView extends KXView {
     const table = this.createTable('packodds.modal.description.playerPicks');
     for (const rows of groups) {
       table.addRowGroup([services.Localization.localize('packodds.modal.title.itemPicks')]);
-      for (const row of rows) table.addRowData([createTierIcon(row), row.description, row.odds]);
+      for (const row of rows) table.addRowData([createTierIcon(row), row.description, isolate(row.odds)]);
     }
   }
 
