@@ -59,7 +59,7 @@ export class QVOneClickZDCHeaderView extends KXTargetActionView {
       el(
         'div.qv-one-click-zdc-header-view--progress.k-progress',
         this._progressBar,
-        (this.__score = el('span.qv-one-click-zdc-header-view--score')),
+        (this.__score = el('span.qv-one-click-zdc-header-view--score', { role: 'status' })),
         el('i.qv-one-click-zdc-header-view--score-icon'),
       ),
     );
