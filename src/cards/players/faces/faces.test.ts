@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { createPlayer, prepareCards, showCard } from '../../../../test/cards.ts';
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
 import { UIItemInfoState } from '../../../core/constants/interfaceEnums.ts';
@@ -7,6 +7,7 @@ import { ItemSubAttribute } from '../../../items/players/ItemSubAttribute.ts';
 import { QVPlayerSubAttributeVO } from '../../../items/players/QVPlayerSubAttributeVO.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { repositories, services } from '../../../registries.ts';
+import { QVSquadSlotChemistryPointsView } from '../../lists/chemistry/QVSquadSlotChemistryPointsView.ts';
 import { QVItemInfoStateViewModel } from '../../QVItemInfoStateViewModel.ts';
 import { QVLargePlayerItemView } from '../QVLargePlayerItemView.ts';
 import type { QVPlayerItemView } from '../QVPlayerItemView.ts';
@@ -123,4 +124,19 @@ test('tells the price, the feet and why the player is out', () => {
     ...feet('item.subattribute.weakfoot'),
     'item.status.suspended item.status.outnummatches',
   ]);
+});
+
+test('who can’t see the card hears the side that shows, and the chemistry with each', async () => {
+  const card = showCard(new QVLargePlayerItemView(), createPlayer());
+  const said = (): string => card.getRootElement().ariaLabel ?? '';
+  const points = new QVSquadSlotChemistryPointsView();
+  points.init();
+  points.render(2);
+  card.renderChemistryPoints(points);
+  expect(said()).toMatch(/card\.figure.*card\.chemistry/);
+  turnAll(TRAITS);
+  await vi.waitFor(() => expect(said()).toMatch(/empty-traits.*card\.chemistry/));
+  expect(said()).not.toContain('card.figure');
+  turnAll(MAIN);
+  await vi.waitFor(() => expect(said()).toMatch(/card\.figure.*card\.chemistry/));
 });

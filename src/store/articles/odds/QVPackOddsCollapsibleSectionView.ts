@@ -1,7 +1,6 @@
 import { PurchasePackTier } from '../../../backend/wire/rewards.ts';
 import { PackOddsType } from '../../../backend/wire/store.ts';
 import { QVPseudoTableView } from '../../../cards/lists/tables/QVPseudoTableView.ts';
-import { isolate } from '../../../core/texts/isolate.ts';
 import { DOMKit } from '../../../core/utils/DOMKit.ts';
 import { keepLinksOnly } from '../../../core/utils/markup.ts';
 import { services } from '../../../registries.ts';
@@ -32,6 +31,9 @@ function createTierIcon({ qualityId }: QVPackOddsDTO): HTMLElement {
   DOMKit.addClass(tierIcon, tierClasses[qualityId] ?? '');
   return tierIcon;
 }
+
+/** From right to left, "< 1%" would turn round. */
+const keepOrder = (odds: string): string => services.Localization.localizeList([odds]);
 
 /** The odds of one kind of item, behind a heading that opens them. */
 export class QVPackOddsCollapsibleSectionView extends KXView {
@@ -72,7 +74,7 @@ export class QVPackOddsCollapsibleSectionView extends KXView {
 
   renderPlayerOdds(rows: readonly QVPackOddsDTO[]): void {
     const table = this.createTable('packodds.modal.description.players');
-    for (const row of rows) table.addRowData([createTierIcon(row), row.description, isolate(row.odds)]);
+    for (const row of rows) table.addRowData([createTierIcon(row), row.description, keepOrder(row.odds)]);
   }
 
   /** Each of them has a heading of its own. */
@@ -82,7 +84,7 @@ export class QVPackOddsCollapsibleSectionView extends KXView {
     for (const { category, description, odds } of rows) {
       const title = category && clubItemTitles[category];
       table.addRowGroup([title ? services.Localization.localize(title) : '']);
-      table.addRowData([description, isolate(odds)]);
+      table.addRowData([description, keepOrder(odds)]);
     }
   }
 
@@ -91,7 +93,7 @@ export class QVPackOddsCollapsibleSectionView extends KXView {
     const table = this.createTable('packodds.modal.description.playerPicks');
     for (const rows of groups) {
       table.addRowGroup([services.Localization.localize('packodds.modal.title.itemPicks')]);
-      for (const row of rows) table.addRowData([createTierIcon(row), row.description, isolate(row.odds)]);
+      for (const row of rows) table.addRowData([createTierIcon(row), row.description, keepOrder(row.odds)]);
     }
   }
 
