@@ -74,8 +74,10 @@ export class QVClubDAO extends QVGameDAO {
       const retrievedAll = items.length < count;
       this.clubRepo.add(items.filter((item) => !item.isStorageItem()));
       if (isEveryBadge && retrievedAll) this.countBadges();
-      const found = criteria.cacheable ? this.clubRepo.search(criteria) : items.map((item) => this.getOwnRecord(item));
-      return { items: found, retrievedAll };
+      if (criteria.cacheable) return { items: this.clubRepo.search(criteria), retrievedAll };
+      // For a challenge they come with what they bring there.
+      const isForChallenge = criteria.zdcChallengeId > 0;
+      return { items: isForChallenge ? items : items.map((item) => this.getOwnRecord(item)), retrievedAll };
     });
   }
 
