@@ -14,10 +14,19 @@ afterEach(() => {
   }
 });
 
+function toModule(code: string): string {
+  return URL.createObjectURL(new Blob([code], { type: 'text/javascript' }));
+}
+
 test('an older web view gets what it lacks', async () => {
-  for (const [target, names] of missing) for (const name of names) Reflect.deleteProperty(target, name);
-  const address = './olderWebViews.ts?older';
-  await import(/* @vite-ignore */ address);
+  const takeAway = () => {
+    for (const [target, names] of missing) for (const name of names) Reflect.deleteProperty(target, name);
+  };
+  Object.assign(globalThis, { takeAway });
+  // Both run in one go: what other tests have left under way misses nothing in between.
+  const address = `${import.meta.url.split('.test.ts')[0]}.ts?older`;
+  const start = toModule(`import '${toModule('takeAway()')}'; import '${address}';`);
+  await import(/* @vite-ignore */ start);
 
   expect([URL.canParse('https://kvaro.example'), URL.canParse('kvaro')]).toEqual([true, false]);
   const numbers = [3, 1, 2];
