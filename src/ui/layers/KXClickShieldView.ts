@@ -20,6 +20,9 @@ export type ClickShieldType = EnumValue<typeof ClickShieldType>;
 
 const KEYS = 'keys';
 
+/** With these the user does something on a screen. */
+const USES = ['pointerdown', 'keydown'];
+
 const TABS = '.qv-tab-bar-item';
 const BACK = '.qv-navigation-button-control:not(.settings-btn)';
 
@@ -62,11 +65,11 @@ export class KXClickShieldView extends KXTargetActionView {
     super.init();
     this.update();
     this.setInteractionState(true);
-    for (const name of ['pointerdown', 'keydown']) document.addEventListener(name, this.noteUse, true);
+    for (const name of USES) document.addEventListener(name, this.noteUse, true);
   }
 
   override dealloc(): void {
-    for (const name of ['pointerdown', 'keydown']) document.removeEventListener(name, this.noteUse, true);
+    for (const name of USES) document.removeEventListener(name, this.noteUse, true);
     this.setInteractionState(false);
     this.reset();
     super.dealloc();

@@ -78,8 +78,8 @@ async function reloadBelongings(): Promise<void> {
 /** Answers what came of something; nothing when that can't be known now. */
 export type Look = () => Promise<boolean | undefined>;
 
-/** A line that has lost an answer is often away for a while: so long until each next look, in ms. */
-const PAUSES = [2000, 4000, 6000];
+/** A line that has lost an answer is often away for a while: so long until each look, in ms. */
+const PAUSES = [0, 2000, 4000, 6000];
 
 /** After so long nobody is kept waiting any more, in ms. */
 const PATIENCE = 15_000;
@@ -89,15 +89,14 @@ function wait(milliseconds: number): Promise<undefined> {
 }
 
 async function lookUntilKnown(look: Look): Promise<boolean | undefined> {
-  const start = Date.now();
-  const isLate = (): boolean => Date.now() - start >= PATIENCE;
-  let [, isDone] = await Promise.all([reloadBelongings(), look()]);
+  const end = Date.now() + PATIENCE;
   for (const pause of PAUSES) {
-    if (isDone !== undefined || isLate()) break;
-    await wait(pause);
-    if (!isLate()) [, isDone] = await Promise.all([reloadBelongings(), look()]);
+    if (pause > 0) await wait(pause);
+    if (Date.now() >= end) break;
+    const [, isDone] = await Promise.all([reloadBelongings(), look()]);
+    if (isDone !== undefined) return isDone;
   }
-  return isDone;
+  return undefined;
 }
 
 /**
