@@ -1,8 +1,10 @@
 import { QVSquadSlotChemistryPointsView } from '../cards/lists/chemistry/QVSquadSlotChemistryPointsView.ts';
+import { describeItem } from '../cards/describeItem.ts';
 import { QVItemViewFactory } from '../cards/QVItemViewFactory.ts';
 import type { QVItemView } from '../cards/QVItemView.ts';
 import { KXObject } from '../core/base/KXObject.ts';
 import type { ItemId, QVItemEntity } from '../items/records/QVItemEntity.ts';
+import { services } from '../registries.ts';
 import type { QVSquadSlotEntity } from '../squads/data/records/QVSquadSlotEntity.ts';
 import { el } from '../ui/base/el.ts';
 
@@ -26,6 +28,11 @@ export class CardSlide extends KXObject {
 
   getItemId(): ItemId {
     return this.content.item.id;
+  }
+
+  /** Whose card it is, in words. */
+  describe(): string {
+    return services.Localization.localizeList(describeItem(this.content.item, this.content.slot));
   }
 
   /** Shows something else, or the same as it is now. */

@@ -4,6 +4,7 @@ import { DOMKit } from '../core/utils/DOMKit.ts';
 import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
 import { QVSquadEntity } from '../squads/data/records/QVSquadEntity.ts';
 import type { QVSquadSlotEntity } from '../squads/data/records/QVSquadSlotEntity.ts';
+import { announce } from '../ui/base/announce.ts';
 import { el } from '../ui/base/el.ts';
 import type { KXView } from '../ui/base/KXView.ts';
 import { KXTargetActionView } from '../ui/base/KXTargetActionView.ts';
@@ -53,6 +54,8 @@ export class QVItemDetailsView extends KXTargetActionView {
     this._carousel.afterChange((index) => {
       this.showCurrent(index);
       this._triggerActions(QVItemDetailsView.Event.INDEX_CHANGE, { index });
+      const slide = this.slides[index];
+      if (slide && !slide.element.contains(document.activeElement)) announce(slide.describe());
     });
   }
 

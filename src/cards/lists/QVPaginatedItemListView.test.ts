@@ -8,6 +8,7 @@ import { QVAuctionEntity } from '../../items/records/auctions/QVAuctionEntity.ts
 import { AuctionTradeStateEnum } from '../../backend/wire/market.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { factories } from '../../registries.ts';
+import { announce, statusLine } from '../../ui/base/announce.ts';
 import { QVPaginatedItemListView } from './QVPaginatedItemListView.ts';
 import { dropLeftCards } from './rows/leftCards.ts';
 
@@ -51,6 +52,25 @@ test('asks for pages, and shows a next one from its top and a previous one from 
   expect(events).toEqual([UIPaginationEvent.PREVIOUS, UIPaginationEvent.NEXT]);
   list.setPaginationState(false, false);
   expect(find('.prev').checkVisibility()).toBe(false);
+});
+
+test('screen readers hear what a search or another page has brought, and nothing when the list is drawn anew', () => {
+  vi.useFakeTimers();
+  const hear = (): string | null => {
+    vi.runAllTimers();
+    return statusLine.textContent;
+  };
+  list.render(createPlayers(2), false, true);
+  expect(hear()).toBe('*tile.label.itemsCount');
+  announce('');
+  list.render(createPlayers(3), false, true);
+  expect(hear()).toBe('');
+  tap(find('.next'));
+  list.render(createPlayers(1), true, false);
+  expect(hear()).toBe('*tile.label.itemsCount');
+  list.startFromTop();
+  list.appendEmptyListMessage('No players found');
+  expect(hear()).toBe('No players found');
 });
 
 test('tells which row and which action was tapped; on a tablet the row then shows as selected', () => {

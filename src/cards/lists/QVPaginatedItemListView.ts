@@ -1,9 +1,11 @@
 import { KXConfigurationRepository } from '../../backend/configuration/KXConfigurationRepository.ts';
 import { getAppMain, isPhone } from '../../core/appMain.ts';
 import { UIListEvent, UIPaginationEvent, UIRowActionClass } from '../../core/constants/interfaceEnums.ts';
+import { localizeCount } from '../../core/texts/localize.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { ItemId } from '../../items/records/QVItemEntityOptions.ts';
 import { services } from '../../registries.ts';
+import { announce } from '../../ui/base/announce.ts';
 import { el } from '../../ui/base/el.ts';
 import { KXTargetActionView, type Action } from '../../ui/base/KXTargetActionView.ts';
 import './QVPaginatedItemListView.css';
@@ -35,6 +37,8 @@ export class QVPaginatedItemListView extends KXTargetActionView {
   private noResultsView: QVListNoResultsView | undefined;
   /** Whether the user has come here from the page before. */
   private paginationDirection = true;
+  /** Whether the user has asked for items that haven't come yet. */
+  private isAwaited = true;
 
   protected override _generate(): HTMLElement {
     this._rows = this._own(new ItemRows());
@@ -87,13 +91,18 @@ export class QVPaginatedItemListView extends KXTargetActionView {
     const list = this._rows.getRootElement();
     if (!showsEnd) list.scrollTop = 0; // before new rows come: with them, it would have them laid out at once
     this._rows.render(activeItemId, showsEnd);
-    if (this.getRows().length > 0) this.removeEmptyListMessage();
+    const count = this.getRows().length;
+    if (count > 0) {
+      this.removeEmptyListMessage();
+      this.tellOutcome(localizeCount('tile.label.itemsCount', count));
+    }
     if (showsEnd) list.scrollTop = list.scrollHeight;
   }
 
   /** Shows the next items from the first on, whichever way the user last turned a page. */
   startFromTop(): void {
     this.paginationDirection = true;
+    this.isAwaited = true;
   }
 
   removeItemsById(ids: readonly ItemId[]): void {
@@ -151,6 +160,7 @@ export class QVPaginatedItemListView extends KXTargetActionView {
     if (buttonText && buttonCallback) view.setupButton(buttonText, buttonCallback);
     this.getRootElement().append(view.getRootElement());
     this.noResultsView = view;
+    this.tellOutcome(heading);
   }
 
   selectRow(itemId: ItemId): void {
@@ -178,6 +188,11 @@ export class QVPaginatedItemListView extends KXTargetActionView {
     this.noResultsView = undefined;
   }
 
+  private tellOutcome(sentence: string): void {
+    if (this.isAwaited) announce(sentence);
+    this.isAwaited = false;
+  }
+
   private tell(eventName: UIListEvent, item: QVItemEntity | undefined): void {
     if (this.isInteractionEnabled()) this._triggerActions(eventName, { item });
   }
@@ -199,6 +214,7 @@ export class QVPaginatedItemListView extends KXTargetActionView {
   private turnPage(eventName: UIPaginationEvent): void {
     if (!this.isInteractionEnabled()) return;
     this.paginationDirection = eventName === UIPaginationEvent.NEXT;
+    this.isAwaited = true;
     this._triggerActions(eventName);
   }
 }

@@ -5,11 +5,13 @@ import {
   AUCTION_MAX_BID,
 } from '../../core/constants/appConstants.ts';
 import { UIItemActionEvent } from '../../core/constants/interfaceEnums.ts';
+import { describeFigure } from '../../cards/describeItem.ts';
 import { QVCurrencyInputControl } from '../../cards/search/prices/QVCurrencyInputControl.ts';
 import { QVNumericInputSpinnerControl } from '../../cards/search/prices/QVNumericInputSpinnerControl.ts';
 import type { QVAuctionEntity } from '../../items/records/auctions/QVAuctionEntity.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { controllers, services } from '../../registries.ts';
+import { announce } from '../../ui/base/announce.ts';
 import { isCorrectionUnseen } from '../../ui/base/corrections.ts';
 import { el } from '../../ui/base/el.ts';
 import type { QVGroupButtonControl } from '../../ui/controls/QVGroupButtonControl.ts';
@@ -129,7 +131,7 @@ export class QVAuctionActionPanelView extends ItemActionPanelView {
 
   /** Shows the auction as it is now. A screen that counts down itself gives the seconds that are left. */
   onTimedUpdate(auction: QVAuctionEntity, seconds = auction.getSecondsRemaining()): void {
-    if (auction.isOutbid() && !this.isOutbid) this.performOutbidAnimation();
+    if (auction.isOutbid() && !this.isOutbid) this.tellOutbid(auction);
     this.isOutbid = auction.isOutbid();
     this.renderTime(auction, seconds);
     this.renderPrice(auction);
@@ -158,6 +160,11 @@ export class QVAuctionActionPanelView extends ItemActionPanelView {
     }
     if (button === this._bidBtn) this._send(BID, { value: this._bidSpinner.getValue() } satisfies Bid);
     else super._onTap(button);
+  }
+
+  private tellOutbid({ currentBid }: QVAuctionEntity): void {
+    this.performOutbidAnimation();
+    announce(describeFigure('dock.label.outbid', services.Localization.localizeNumber(currentBid)));
   }
 
   private renderBuyNow(price: number): void {

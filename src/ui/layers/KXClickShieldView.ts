@@ -1,6 +1,7 @@
 import { hideKeyboard } from '../../core/appMain.ts';
 import { services } from '../../registries.ts';
 import { textEnum, type EnumValue } from '../../core/base/enums.ts';
+import { statusLine } from '../base/announce.ts';
 import { el } from '../base/el.ts';
 import { EventType } from '../base/EventType.ts';
 import type { PressEvent } from '../base/KXResponder.ts';
@@ -42,7 +43,6 @@ export class KXClickShieldView extends KXTargetActionView {
 
   private shieldCounter = { FULL: 0, LOADING: 0, INTERACTION: 0 };
   private __loader!: HTMLElement;
-  private __status!: HTMLElement;
   private isWaiting = false;
   private waitedSince = 0;
   private waitedUntil = 0;
@@ -54,11 +54,7 @@ export class KXClickShieldView extends KXTargetActionView {
   private isScreenInUse = true;
 
   protected override _generate(): HTMLElement {
-    return el(
-      'div.qv-click-shield',
-      (this.__loader = el('img.loaderIcon', { src: loader, alt: '' })),
-      (this.__status = el('p.k-unseen', { role: 'status' })),
-    );
+    return el('div.qv-click-shield', (this.__loader = el('img.loaderIcon', { src: loader, alt: '' })), statusLine);
   }
 
   override init(): void {
@@ -185,7 +181,7 @@ export class KXClickShieldView extends KXTargetActionView {
     const now = Date.now();
     window.clearTimeout(this.waitTimer);
     window.clearTimeout(this.ghostTimer);
-    this.__status.textContent = '';
+    statusLine.textContent = '';
     if (!isWaiting) {
       this.waitedUntil = now;
       this.endGhosts();
@@ -201,7 +197,7 @@ export class KXClickShieldView extends KXTargetActionView {
           list.checkVisibility(),
         );
         this.toggleClass('dims', !hasGhosts);
-        if (this.isShowing(ClickShieldType.LOADING)) this.__status.textContent = this.getLoadingText();
+        if (this.isShowing(ClickShieldType.LOADING)) statusLine.textContent = this.getLoadingText();
       },
       Math.max(0, this.waitedSince + QUIET_TIME - now),
     );

@@ -66,6 +66,13 @@ export class HubMessageView extends KXView {
     this.bodyMarkup = markup;
   }
 
+  getText(): string {
+    return [this.__info, this.__title, this.__body]
+      .map(({ innerText }) => innerText)
+      .filter(Boolean)
+      .join('. ');
+  }
+
   /** The headline takes the largest size that leaves room for all other words. */
   private fitWords(): void {
     const title = this.__title;

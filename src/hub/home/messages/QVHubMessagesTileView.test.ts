@@ -3,6 +3,7 @@ import { tap } from '../../../../test/Finger.ts';
 import { useLocale } from '../../../../test/useLocale.ts';
 import type { QVPersonaEntity } from '../../../backend/user/QVPersonaEntity.ts';
 import { TamsaPlaceholderEnum } from '../../../backend/wire/messages.ts';
+import { statusLine } from '../../../ui/base/announce.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import '../../../ui/style/style.ts';
 import { QVTamsaMessageEntity } from '../../messages/QVTamsaMessageEntity.ts';
@@ -71,6 +72,23 @@ test('a tap on the strip of the next message brings it to the front', async () =
   expect(heard).toEqual([]);
   tap(second);
   expect(heard).toEqual([messages[1]]);
+});
+
+test('who cannot swipe turns the messages by buttons, and hears what comes', async () => {
+  tile.setData([write(1, 'One', 'gotostore'), write(2, 'Two', 'gotoclub')]);
+  await vi.waitFor(() => expect(root.querySelector('.slider--track')).not.toBe(null));
+  const heard: unknown[] = [];
+  tile.addTarget(heard, (_tile, _event, message) => heard.push(message), GOTOLINK);
+  const [previous, next] = root.querySelectorAll('button');
+  for (const [button, title] of [
+    [next!, 'Two'],
+    [next!, 'One'],
+    [previous!, 'Two'],
+  ] as const) {
+    button.click();
+    await vi.waitFor(() => expect(statusLine.textContent).toBe(title));
+  }
+  expect(heard).toEqual([]);
 });
 
 test('all words have room: the headline becomes smaller and, where that is not enough, the tile higher', async () => {

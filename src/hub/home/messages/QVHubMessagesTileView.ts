@@ -4,10 +4,12 @@ import { textEnum } from '../../../core/base/enums.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
+import { announce } from '../../../ui/base/announce.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import type { PressEvent } from '../../../ui/base/KXResponder.ts';
 import { CarouselContainerView } from '../../../ui/controls/carousel/CarouselContainerView.ts';
 import { CarouselPropertiesDTO } from '../../../ui/controls/carousel/CarouselPropertiesDTO.ts';
+import { QVFlatButtonControl } from '../../../ui/controls/QVFlatButtonControl.ts';
 import { QVTileView } from '../../../ui/controls/tiles/QVTileView.ts';
 import type { QVTamsaMessageEntity } from '../../messages/QVTamsaMessageEntity.ts';
 import { HubMessageView } from './HubMessageView.ts';
@@ -27,6 +29,8 @@ export class QVHubMessagesTileView extends QVTileView {
 
   private __text!: HTMLElement;
   private _carousel!: CarouselContainerView;
+  private _previous!: QVFlatButtonControl;
+  private _next!: QVFlatButtonControl;
   private slides: HubMessageView[] | undefined;
   private countdownTimer: KXIntervalController | undefined;
   private isRunning = false;
@@ -41,11 +45,23 @@ export class QVHubMessagesTileView extends QVTileView {
       el('div.tile--head', (this.__title = el('h2.tileHeader'))),
       el('div.FETContent', (this.__text = el('p'))),
       this._carousel,
+      (this._previous = this.createTurn()),
+      (this._next = this.createTurn()),
     );
   }
 
   override init(): void {
     super.init();
+    const turns = [
+      [this._previous, 'label.prev', -1],
+      [this._next, 'label.next', 1],
+    ] as const;
+    for (const [button, key, step] of turns) {
+      button.init();
+      button.setText(services.Localization.localize(key));
+      button.addTarget(this, () => this.turn(step), EventType.TAP);
+      button.setDisplay(false);
+    }
     this.showLoadingState();
   }
 
@@ -58,12 +74,12 @@ export class QVHubMessagesTileView extends QVTileView {
   /** The tile can be used all the same, and keeps what it shows. */
   override showLoadingState(): void {
     this.addClass(LOADING);
-    this.getRootElement().ariaLabel = services.Localization.localize('shield.loading');
+    this._getButtonPart().ariaLabel = services.Localization.localize('shield.loading');
   }
 
   override hideLoadingState(): void {
     this.removeClass(LOADING);
-    this.getRootElement().ariaLabel = null;
+    this._getButtonPart().ariaLabel = null;
   }
 
   /** Messages that are shown already go on where they are. */
@@ -84,6 +100,8 @@ export class QVHubMessagesTileView extends QVTileView {
     this.toggleClass(DEFAULT, messages.length === 0);
     this.toggleClass(LOADING_IMAGES, messages.length > 0);
     this.setEnabled(messages.length > 0);
+    this._carousel.setDisplay(messages.length > 0);
+    for (const button of [this._previous, this._next]) button.setDisplay(messages.length > 1);
     if (messages.length === 0) this.useDefaultState();
     this.startCountdownTimer();
   }
@@ -113,6 +131,11 @@ export class QVHubMessagesTileView extends QVTileView {
     }
   }
 
+  /** The messages are one button, whichever is in front. */
+  protected override _getButtonPart(): HTMLElement {
+    return this._carousel.getRootElement();
+  }
+
   protected override _startHandlingEvents(element: HTMLElement): void {
     super._startHandlingEvents(element);
     this._addListener(EventType.KEYDOWN, element, this.turnByKey);
@@ -128,6 +151,14 @@ export class QVHubMessagesTileView extends QVTileView {
     }
     const message = this.slides?.[current]?.message;
     if (message?.goToLink) this._triggerActions(QVHubMessagesTileView.Event.GOTOLINK, message);
+  }
+
+  /** For who can't swipe over the messages, as a screen reader takes the swipes. Keys have their arrows. */
+  private createTurn(): QVFlatButtonControl {
+    const button = this._own(new QVFlatButtonControl());
+    button.addClass('k-unseen');
+    button.getRootElement().tabIndex = -1;
+    return button;
   }
 
   private useDefaultState(): void {
@@ -168,13 +199,18 @@ export class QVHubMessagesTileView extends QVTileView {
     );
   }
 
-  /** The whole tile is one button, so the dots are none. */
+  /** The dots are no buttons, as they lie on one. */
   private turnByKey({ key }: KeyboardEvent): void {
     const direction = { ArrowRight: 1, ArrowLeft: -1 }[key];
+    if (direction) this.turn(services.Localization.locale.isRTL() ? -direction : direction);
+  }
+
+  private turn(step: number): void {
     const count = this._carousel.getNumOfSlides();
-    if (!direction || count === 0) return;
-    const step = services.Localization.locale.isRTL() ? -direction : direction;
-    this._carousel.goTo((this._carousel.getCurrentSlide() + step + count) % count);
+    if (count === 0) return;
+    const index = (this._carousel.getCurrentSlide() + step + count) % count;
+    this._carousel.goTo(index);
+    announce(this.slides![index]!.getText());
   }
 
   private startCountdownTimer(): void {

@@ -1,5 +1,6 @@
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
 import { services } from '../../../registries.ts';
+import { announce } from '../../base/announce.ts';
 import { el } from '../../base/el.ts';
 import { EventType } from '../../base/EventType.ts';
 import type { KXTargetActionView } from '../../base/KXTargetActionView.ts';
@@ -215,14 +216,20 @@ export class QVNumberInputSpinnerControl extends QVControl {
   private _eReleased(button: KXTargetActionView): void {
     window.clearTimeout(this.restTimeout);
     this.end(button);
-    if (button === this.rested) this.reportLater(this.getValue());
+    if (button === this.rested) this.report();
   }
 
   private _eTapped(button: KXTargetActionView): void {
     if (button === this.rested) return;
     this.begin(button);
     this.end(button);
-    this.reportLater(this.getValue());
+    this.report();
+  }
+
+  private report(): void {
+    const value = this.getValue();
+    announce(services.Localization.localizeNumber(value));
+    this.reportLater(value);
   }
 
   private begin(button: KXTargetActionView): void {
