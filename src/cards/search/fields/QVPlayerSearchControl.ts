@@ -9,6 +9,7 @@ import { QVControl } from '../../../ui/controls/QVControl.ts';
 import { QVFlatButtonControl } from '../../../ui/controls/QVFlatButtonControl.ts';
 import { QVGroupButtonControl } from '../../../ui/controls/QVGroupButtonControl.ts';
 import { icon } from '../../../ui/style/icon.ts';
+import { isWorkedByPointer } from '../../../ui/style/followInput.ts';
 import './QVPlayerSearchControl.css';
 import { QVPlayerSearchEngine } from './QVPlayerSearchEngine.ts';
 import { QVTextInputControl, type TextChange } from './QVTextInputControl.ts';
@@ -160,6 +161,7 @@ export class QVPlayerSearchControl extends QVControl {
     this.clearInput();
     this._triggerActions(EventType.CHANGE);
     this.close();
+    if (!isWorkedByPointer()) this._input.focus(); // its button goes; a finger needs no keyboard for it
   }
 
   private search(text: string): void {
