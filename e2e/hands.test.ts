@@ -39,7 +39,8 @@ test('a double tap on "Place bid" sends nothing', async ({ page }) => {
   await page.getByText('Transfers', { exact: true }).last().tap();
   await page.getByRole('heading', { name: 'Search' }).tap();
   await page.locator('button', { hasText: 'Search' }).tap();
-  await page.locator('.listVOQItem').nth(5).tap();
+  const unwanted = page.locator('.listVOQItem', { hasText: '---' }); // others may soon cost as much as to buy them
+  await unwanted.nth(2).tap();
   const placeBid = page.getByRole('button', { name: 'Place bid' });
   await placeBid.waitFor();
   await settle(page);
