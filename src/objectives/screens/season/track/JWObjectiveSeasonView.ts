@@ -17,6 +17,9 @@ import './JWObjectiveSeasonView.css';
 import { TierProgressBarDirection } from './QVTierProgressBarView.ts';
 import { TierViewState } from './TierViewState.ts';
 
+/** A phone on its side, as the style sheet has it. */
+const LOW_WINDOW = window.matchMedia('(height < 500px)');
+
 /** All but the last come with the `level`. */
 const Event = textEnum({
   UPGRADE: 'JWObjectiveSeasonView.UPGRADE',
@@ -115,6 +118,7 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
     this._claimAllBtn.init();
     this._claimAllBtn.addTarget(this, () => this.raise(Event.CLAIM_ALL), EventType.TAP);
     this._addListener(EventType.SCROLL, this.__details, this.markScrolled);
+    this._addListener(EventType.CHANGE, LOW_WINDOW, this.scrollToActiveCampaignTier); // something else scrolls then
   }
 
   /** Shows the season as it is now, and in it the place where there is something to do. */
