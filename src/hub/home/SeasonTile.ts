@@ -36,7 +36,7 @@ export class SeasonTile extends KXObject {
   }
 
   update(): void {
-    if (!isSeasonOn()) {
+    if (!services.Objectives.isSeasonWorthAsking()) {
       this.showWithoutSeason();
       return;
     }

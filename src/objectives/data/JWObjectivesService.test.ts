@@ -189,6 +189,21 @@ test('goes on without the season when its back end is down', async () => {
   expect(await resultOf(category.groupClaimAll('3-202'))).toMatchObject({ success: true });
 });
 
+test.each([
+  ['half a minute', () => vi.setSystemTime(Date.now() + 30_000)],
+  ['a return', () => objectives.setDirty()],
+])('has the season back after %s when what has closed it is over', async (_, wait) => {
+  connection.world.faults.add({ path: '/jw/', status: 500, times: 1 });
+  await resultOf(objectives.requestActiveCampaign());
+  expect([objectives.isSeasonWorthAsking(), await resultOf(objectives.requestActiveCampaign())]).toMatchObject([
+    false,
+    { status: 503 },
+  ]);
+  wait();
+  expect((await loadSeason()).hasLevels()).toBe(true);
+  expect(objectives.isMetaFeatureEnabled()).toBe(true);
+});
+
 test('tries a season that could not be loaded again after half a minute', async () => {
   connection.world.faults.add({ path: '/season/lite', status: 404, times: 1 });
   expect(await resultOf(objectives.requestActiveCampaign())).toMatchObject({ success: false, status: 404 });

@@ -27,7 +27,7 @@ import type { QVCampaignGroupEntity } from '../records/QVCampaignGroupEntity.ts'
 import type { JWRewardVO } from '../rewards/JWRewardVO.ts';
 import { handOutQVRewards } from '../rewards/rewardHolders.ts';
 import { tell } from '../../../ui/popups/messages.ts';
-import { ObjectivesState } from './ObjectivesState.ts';
+import { BACK_OFF, ObjectivesState } from './ObjectivesState.ts';
 
 export interface HeldCampaign {
   readonly campaign: JWCampaignEntity | undefined;
@@ -62,9 +62,6 @@ interface PopulatedRewards {
   readonly rewards: KXHashTable<JWRewardVO>;
 }
 
-/** Seconds for which a load that failed is not repeated. */
-export const BACK_OFF = 30;
-
 /** Loads the season and the objectives when those at hand are stale. */
 export abstract class ObjectiveLoads extends ObjectivesState {
   /** What is under way, by name: who asks for it meanwhile gets the same records. */
@@ -98,6 +95,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
   /** The season; with its levels only when they have been loaded before. */
   requestActiveCampaign(): Load<HeldCampaign> {
     return carryOut(createAnswer<HeldCampaign>({ campaign: undefined }), async (answer) => {
+      this._retrySeason();
       if (!this.isMetaFeatureEnabled()) takeOver(answer, seasonOff);
       else await this.provide(answer, !this.isJWCampaignCacheExpired(), 'season', () => this.loadCampaign());
       if (answer.success) answer.response = { campaign: this.objectivesRepository.getActiveCampaign() };

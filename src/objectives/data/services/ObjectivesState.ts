@@ -4,6 +4,7 @@ import type { Outcome } from '../../../backend/requests/results.ts';
 import { DwenErrorCode } from '../../../backend/wire/errors.ts';
 import { DwenCapType, SeasonTokenType } from '../../../backend/wire/objectives.ts';
 import { KXObject } from '../../../core/base/KXObject.ts';
+import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { UserSettingsKey } from '../../../core/constants/UserSettingsKey.ts';
 import { services } from '../../../registries.ts';
 import type { JWObjectivesDAO } from '../JWObjectivesDAO.ts';
@@ -14,6 +15,9 @@ import type { QVCampaignCategoryEntity } from '../records/QVCampaignCategoryEnti
 
 const { KEY } = QVServerSettingsRepository;
 
+/** Seconds for which a load that failed is not repeated. */
+export const BACK_OFF = 30;
+
 /** What is switched on, and what is known without asking. */
 export abstract class ObjectivesState extends KXObject {
   protected readonly objectivesRepository = new JWObjectivesRepository();
@@ -21,6 +25,8 @@ export abstract class ObjectivesState extends KXObject {
   protected pendingUserTokenCount: number | undefined = undefined;
   /** The last season of whose end the user was told. */
   lastEndTold: number | undefined = undefined;
+  /** From when on a season that a failure has switched off is asked for again, in ms. */
+  private seasonRetryTime = Infinity;
 
   constructor(
     protected readonly objectivesDAO: QVObjectivesDAO,
@@ -34,6 +40,7 @@ export abstract class ObjectivesState extends KXObject {
     this.objectivesRepository.reset();
     this.pendingUserTokenCount = undefined;
     this.lastEndTold = undefined;
+    this.seasonRetryTime = Infinity;
   }
 
   isFeatureEnabled(): boolean {
@@ -43,6 +50,11 @@ export abstract class ObjectivesState extends KXObject {
   /** Whether there is a season. */
   isMetaFeatureEnabled(): boolean {
     return services.Configuration.checkFeatureEnabled(KEY.META_DWEN_ENABLED);
+  }
+
+  /** Whether the season is there, or may be again: what has switched it off can have passed. */
+  isSeasonWorthAsking(): boolean {
+    return this.isMetaFeatureEnabled() || Date.now() >= this.seasonRetryTime;
   }
 
   isObjectivesClaimAllEnabled(): boolean {
@@ -87,6 +99,7 @@ export abstract class ObjectivesState extends KXObject {
 
   /** Has everything be loaded anew. */
   setDirty(): void {
+    if (this.seasonRetryTime < Infinity) this.seasonRetryTime = 0;
     this.flushCampaignCache();
     this.flushCategoryCache();
   }
@@ -170,6 +183,14 @@ export abstract class ObjectivesState extends KXObject {
 
   protected _switchSeasonOff(): void {
     services.Configuration.setFeatureEnabled(KEY.META_DWEN_ENABLED, false);
+    this.seasonRetryTime = Date.now() + BACK_OFF * MS_PER_SECOND;
+  }
+
+  protected _retrySeason(): void {
+    if (Date.now() < this.seasonRetryTime) return;
+    services.Configuration.setFeatureEnabled(KEY.META_DWEN_ENABLED, true);
+    this.seasonRetryTime = Infinity;
+    this.flushCampaignCache();
   }
 
   protected _setSpCap(isReached: boolean, resetTime: number): void {

@@ -24,7 +24,8 @@ import type { JWCampaignEntity } from '../records/JWCampaignEntity.ts';
 import type { JWCampaignGroupEntity } from '../records/JWCampaignGroupEntity.ts';
 import type { JWCampaignObjectiveEntity } from '../records/JWCampaignObjectiveEntity.ts';
 import type { JWRewardSetEntity } from '../rewards/JWRewardSetEntity.ts';
-import { BACK_OFF, ObjectiveLoads, type HeldCampaign } from './ObjectiveLoads.ts';
+import { ObjectiveLoads, type HeldCampaign } from './ObjectiveLoads.ts';
+import { BACK_OFF } from './ObjectivesState.ts';
 import { findOut } from '../../../ui/popups/messages.ts';
 
 interface BoughtPass extends HeldCampaign {
