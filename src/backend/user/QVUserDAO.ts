@@ -53,11 +53,14 @@ export interface OnboardingProgress {
 
 type List<Entry> = readonly Entry[] | null;
 
+export interface TokenEarnings extends Balances {
+  eventTokenEarnings: EventTokenEarning[];
+}
+
 /** All that a signed-in app starts with. */
-export interface MassInfo extends Balances {
+export interface MassInfo extends TokenEarnings {
   activeItems: QVItemEntity[];
   activeSquadData: unknown;
-  eventTokenEarnings: EventTokenEarning[];
   isLootboxRestricted: boolean;
   notifications: { academy: number };
   onboardingState: OnboardingProgress;
@@ -120,6 +123,17 @@ function readBalances({ currencies, unopenedPacks }: CreditsAnswer): Balances {
   };
 }
 
+function readEarnings(userInfo: NonNullable<MassInfoAnswer['userInfo']>): TokenEarnings {
+  const earnings = readList(userInfo.eventTokenEarning);
+  return {
+    ...readBalances(userInfo),
+    eventTokenEarnings: earnings.map(({ eventTokenName, ...earning }) => ({
+      currencyName: eventTokenName,
+      ...earning,
+    })),
+  };
+}
+
 function readOnboarding({ onboardingClientData }: MassInfoAnswer): OnboardingProgress {
   const entries = readList(onboardingClientData?.entries);
   const find = (key: OnboardingState) => entries.find((entry) => entry.key === key)?.value;
@@ -154,6 +168,13 @@ export class QVUserDAO extends QVGameDAO {
     );
   }
 
+  /** What came in of event tokens: only the large answer tells. */
+  getTokenEarnings(): Load<TokenEarnings> {
+    return this._ask<MassInfoAnswer, TokenEarnings>({ path: '/usermassinfo' }, (body) =>
+      readEarnings(body?.userInfo ?? {}),
+    );
+  }
+
   /** The back end's settings come along and are in place when the answer arrives. */
   getMassInfo(): Load<MassInfo> {
     return this._ask<MassInfoAnswer, MassInfo>({ path: '/usermassinfo' }, (body) =>
@@ -166,13 +187,9 @@ export class QVUserDAO extends QVGameDAO {
     if (!userInfo) return noMassInfo;
     this.storeSettings(readList(body.settings?.configs));
     return {
-      ...readBalances(userInfo),
+      ...readEarnings(userInfo),
       activeItems: factories.Item.generateItemsFromItemData(readList(userInfo.actives)),
       activeSquadData: body.squad,
-      eventTokenEarnings: readList(userInfo.eventTokenEarning).map(({ eventTokenName, ...earning }) => ({
-        currencyName: eventTokenName,
-        ...earning,
-      })),
       isLootboxRestricted: userInfo.isLootboxRestricted ?? false,
       notifications: { academy: body.academyNotificationsCount ?? 0 },
       onboardingState: readOnboarding(body),

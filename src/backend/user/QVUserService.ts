@@ -8,7 +8,7 @@ import { QVCurrencyVO } from '../../core/constants/QVCurrencyVO.ts';
 import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
 import { repositories, services } from '../../registries.ts';
 import { PlayerHealthStatId } from '../wire/playStats.ts';
-import type { Balances, MassInfo, OnboardingProgress, QVUserDAO } from './QVUserDAO.ts';
+import type { Balances, MassInfo, OnboardingProgress, QVUserDAO, TokenEarnings } from './QVUserDAO.ts';
 import type { QVPersonaEntity } from './QVPersonaEntity.ts';
 import type { QVUserEntity } from './QVUserEntity.ts';
 import { QVUserRepository } from './QVUserRepository.ts';
@@ -85,6 +85,15 @@ export class QVUserService extends KXObject {
     if (services.MTX?.hasUnverifiedTransactions()) void services.MTX.creditOpenPurchases();
   }
 
+  /** Learns what came in of event tokens since a new period has begun. */
+  requestTokenEarnings(): ServiceResult<undefined> {
+    return serve(this.userDao.getTokenEarnings(), ({ success, response }) => {
+      const user = this.getUser();
+      if (success && response && user) this.applyTokenEarnings(user, response);
+      return undefined;
+    });
+  }
+
   /** Reads everything that a signed-in app starts with, and gives each part to whom it belongs. */
   requestMassInfo(): ServiceResult<{ onboardingState: OnboardingProgress }> {
     return serve(this.userDao.getMassInfo(), ({ success, response }) => {
@@ -135,12 +144,16 @@ export class QVUserService extends KXObject {
     if (squad) getDefaultDispatcher().notify(AppNotification.USER_MASS_INFO, this, { squad });
   }
 
-  private applyToUser(user: QVUserEntity, info: MassInfo): void {
-    for (const { type, amount } of info.currencies) this.processCurrencyUpdate(user, type, amount, true);
-    for (const { currencyName, periodEarned, periodEndTime } of info.eventTokenEarnings) {
+  private applyTokenEarnings(user: QVUserEntity, { currencies, eventTokenEarnings }: TokenEarnings): void {
+    for (const { type, amount } of currencies) this.processCurrencyUpdate(user, type, amount, true);
+    for (const { currencyName, periodEarned, periodEndTime } of eventTokenEarnings) {
       const baseline = services.EventToken.getBalance(currencyName) - periodEarned;
       services.EventToken.setPeriodEarnedBaseline(currencyName, baseline, periodEndTime);
     }
+  }
+
+  private applyToUser(user: QVUserEntity, info: MassInfo): void {
+    this.applyTokenEarnings(user, info);
     user.tradeAccess = info.tradeAccess;
     user.unopenedPacks = info.unopenedPacks;
     user.hasPlayerPicksPending = info.playerPicksPending;

@@ -101,6 +101,12 @@ export class QVZDCSetEntity extends KXObject {
     return this.challengesCount === this.challengesCompletedCount;
   }
 
+  /** What the challenge brings when it is done now: the last one pays for the set as well. */
+  getAwardsFor(challenge: QVZDCChallengeEntity): readonly QVRewardVO[] {
+    const isLast = this.challengesCompletedCount + 1 === this.challengesCount;
+    return isLast ? [...challenge.awards, ...this.awards] : challenge.awards;
+  }
+
   /** Whether there is nothing left to do. */
   isComplete(): boolean {
     const isUsedUp = !this.isRepeatable || (this.isLimitedRepeatable && this.getRepeatsRemaining() === 0);
@@ -140,6 +146,9 @@ export class QVZDCSetEntity extends KXObject {
       if (known) known.update(challenge);
       else this.challenges.set(challenge.id, challenge);
     }
+    const all = this.getChallenges();
+    const completed = all.filter((challenge) => challenge.isCompleted()).length;
+    if (all.length === this.challengesCount) this.challengesCompletedCount = completed; // some may have been done on a console
   }
 
   getPreviewImageId(): string {

@@ -7,6 +7,7 @@ import { QOR_PAGEVIEW_EVT_TYPE } from '../../core/constants/appConstants.ts';
 import { UIDialogOptions, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { QOREventType } from '../../core/telemetry/telemetryEnums.ts';
 import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
+import { confirmSubmissionTokens } from '../../items/rewards/confirmTokens.ts';
 import { tell, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import { services, utils } from '../../registries.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';
@@ -43,7 +44,11 @@ export class ChallengeSubmission extends KXObject {
 
   /** With `skipsValidation` it doesn't matter whether players stand in other squads, too. Ends when the user knows more. */
   async submit(skipsValidation = services.UserSettings.getZDCValidationSkip()): Promise<void> {
-    await this.submissions.run(() => (this.isReady() ? this.handIn(skipsValidation) : undefined));
+    await this.submissions.run(async () => {
+      const { challenge, set } = this;
+      if (!this.isReady() || !(await confirmSubmissionTokens(set.getAwardsFor(challenge)))) return;
+      await this.handIn(skipsValidation);
+    });
   }
 
   override dealloc(): void {
@@ -128,7 +133,7 @@ export class ChallengeSubmission extends KXObject {
     popup.modalDisplayDimensions.width = '400px';
     popup.onExit.observe(this, (_, answer) => {
       if (answer === SUBMIT_IGNORE) services.UserSettings.setZDCValidationSkip(true);
-      if (answer) void this.submit(true);
+      if (answer) void this.submissions.run(() => (this.isReady() ? this.handIn(true) : undefined));
     });
     gPopupClickShield.setActivePopup(popup);
   }

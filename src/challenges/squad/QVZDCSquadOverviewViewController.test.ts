@@ -7,6 +7,7 @@ import { hearToasts, openScreen } from '../../../test/openScreen.ts';
 import { solveChallenge } from '../../../test/solveChallenge.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
+import { plugins } from '../../platform/plugins.ts';
 import { factories, services } from '../../registries.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
@@ -91,6 +92,28 @@ test('the last challenge of a set pays for the set as well', async () => {
   await vi.waitFor(() => expect(getPopupTitle()).toBe(challenge.name));
   tap(find('.game-rewards-view .primary'));
   await vi.waitFor(() => expect(getPopupTitle()).toBe(set.name));
+});
+
+test('a squad whose rewards would be lost is handed in only when the user wants it', async () => {
+  await open('phone');
+  services.UserSettings.setZDCValidationSkip(true);
+  services.EventToken.setBalance('EVENT_TOKEN_2', 99); // there may be no more
+  Object.assign(set, {
+    awards: [{ type: 'event_token_2', value: 1 }],
+    challengesCompletedCount: set.challengesCount - 1,
+  });
+  fill();
+  await vi.waitFor(() => expect(getSubmitTab().matches('.disabled')).toBe(false));
+  const answers = [1, 2];
+  plugins.dialogs.confirm = async () => answers.shift() ?? 0;
+  tap(getSubmitTab());
+  await vi.waitFor(() => expect(answers).toEqual([2]));
+  expect(getChanges(game)).toEqual([]);
+  await vi.waitFor(() => {
+    tap(getSubmitTab());
+    expect(answers).toEqual([]);
+  });
+  await vi.waitFor(() => expect(getPopupTitle()).toBe(challenge.name));
 });
 
 describe('a squad that is refused', () => {

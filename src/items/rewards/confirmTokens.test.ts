@@ -8,7 +8,7 @@ const leaves = (value: number) => ({ type: 'event_token_1', value });
 const whistles = (value: number) => ({ type: 'event_token_2', value });
 
 test('asks before event tokens are lost, and only then', async () => {
-  await openClub();
+  const { world } = await openClub();
   const { EventToken } = services;
   // Of the leaves 50 may come in a day; of the whistles there may be 99.
   EventToken.setPeriodEarnedBaseline('EVENT_TOKEN_1', EventToken.getBalance('EVENT_TOKEN_1') - 30, 1e11);
@@ -16,13 +16,17 @@ test('asks before event tokens are lost, and only then', async () => {
   const questions: string[] = [];
   plugins.dialogs.confirm = async (message) => {
     questions.push(message);
-    return questions.length; // first "cancel", then "claim"
+    return questions.length === 2 ? 2 : 1; // "claim" the second time, else "cancel"
   };
   const ask = async (...rewards: Parameters<typeof confirmRewardTokens>[0]) => confirmRewardTokens(rewards);
   expect(await ask({ type: 'coin', value: 5000 }, leaves(20), whistles(9))).toBe(true);
   expect(questions).toEqual([]);
   expect([await ask(leaves(15), leaves(6)), await ask(whistles(10))]).toEqual([false, true]);
-  EventToken.setPeriodEarnedBaseline('EVENT_TOKEN_1', 0, 1); // the day is over
-  EventToken.setDefinitions([EventToken.getDefinition('EVENT_TOKEN_1')!]);
-  expect([await ask(leaves(15)), questions.length]).toEqual([true, 2]);
+  const passDay = () => EventToken.setPeriodEarnedBaseline('EVENT_TOKEN_1', 0, 1);
+  passDay(); // on the next one, 20 have come in
+  expect([await ask(leaves(30)), questions.length]).toEqual([true, 2]);
+  expect([await ask(leaves(31)), questions.length]).toEqual([false, 3]);
+  passDay();
+  world.faults.add({ path: '/usermassinfo', status: 500, times: 1 });
+  expect([await ask(leaves(31)), questions.length]).toEqual([true, 3]);
 });

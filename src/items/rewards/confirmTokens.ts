@@ -1,6 +1,7 @@
 import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
 import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
 import { services, utils } from '../../registries.ts';
+import { waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVPopupDTO } from '../../ui/popups/QVPopupDTO.ts';
 import type { QVItemEntity } from '../records/QVItemEntity.ts';
 
@@ -10,10 +11,15 @@ interface TokenGain {
   readonly amount: number;
 }
 
-const LOSE_TOKENS = new QVPopupDTO('popup.eventToken.overLimit.title', 'popup.eventToken.overLimit.message', [
-  { labelEnum: UIDialogOptions.CANCEL },
-  { labelEnum: UIDialogOptions.YES, label: 'objectives.group.claim', primaryActionFlag: true },
-]);
+function createQuestion(name: string, label: string): QVPopupDTO {
+  return new QVPopupDTO(`popup.eventToken.${name}.title`, `popup.eventToken.${name}.message`, [
+    { labelEnum: UIDialogOptions.CANCEL },
+    { labelEnum: UIDialogOptions.YES, label, primaryActionFlag: true },
+  ]);
+}
+
+const CLAIM = createQuestion('overLimit', 'objectives.group.claim');
+const SUBMIT = createQuestion('overLimitSubmit', 'zdc.squad.button.submit');
 
 /** Names those of one kind that would be lost; of several kinds the first. */
 function findLoss(gains: readonly TokenGain[]): TokenGain | undefined {
@@ -27,15 +33,17 @@ function findLoss(gains: readonly TokenGain[]): TokenGain | undefined {
   })).find(({ amount }) => amount > 0);
 }
 
-function confirmGains(gains: readonly TokenGain[]): Promise<boolean> {
-  const { EventToken, Localization } = services;
+async function confirmGains(gains: readonly TokenGain[], question = CLAIM): Promise<boolean> {
+  const { EventToken, Localization, User } = services;
+  const hasPeriodBegun = gains.some(({ currencyName }) => !EventToken.isRoomKnown(currencyName));
+  if (hasPeriodBegun) await waitUnderShield(User.requestTokenEarnings());
   const loss = findLoss(gains);
-  if (!loss) return Promise.resolve(true);
+  if (!loss) return true;
   const name = Localization.localize(EventToken.getDefinition(loss.currencyName)?.displayName ?? '');
   const params = [name, Localization.localizeNumber(loss.amount)];
   return new Promise((resolve) =>
     utils.PopupManager.showConfirmation(
-      LOSE_TOKENS,
+      question,
       { params },
       () => resolve(true),
       () => resolve(false),
@@ -43,16 +51,23 @@ function confirmGains(gains: readonly TokenGain[]): Promise<boolean> {
   );
 }
 
+type Rewards = readonly { readonly type: string; readonly value: number }[];
+
+function readGains(rewards: Rewards): TokenGain[] {
+  return rewards.flatMap(({ type, value }) => {
+    const currencyName = QVEventTokenUtils.rewardTypeToCurrencyName(type);
+    return currencyName ? [{ currencyName, amount: value }] : [];
+  });
+}
+
 /** Asks before a claim that brings more event tokens than the user can get now. Answers whether to go on. */
-export function confirmRewardTokens(
-  rewards: readonly { readonly type: string; readonly value: number }[],
-): Promise<boolean> {
-  return confirmGains(
-    rewards.flatMap(({ type, value }) => {
-      const currencyName = QVEventTokenUtils.rewardTypeToCurrencyName(type);
-      return currencyName ? [{ currencyName, amount: value }] : [];
-    }),
-  );
+export function confirmRewardTokens(rewards: Rewards): Promise<boolean> {
+  return confirmGains(readGains(rewards));
+}
+
+/** The same for players that are handed in for the rewards. */
+export function confirmSubmissionTokens(rewards: Rewards): Promise<boolean> {
+  return confirmGains(readGains(rewards), SUBMIT);
 }
 
 /** The same for an item that becomes event tokens. */

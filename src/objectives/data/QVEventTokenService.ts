@@ -136,13 +136,18 @@ export class QVEventTokenService extends KXObject {
     return baseline === undefined || hasEnded ? 0 : Math.max(0, this.getBalance(currencyName) - baseline);
   }
 
+  /** Not when a new period has begun since the back end has last told of the earnings. */
+  isRoomKnown(currencyName: string): boolean {
+    const hasLimit = this.getDefinition(currencyName)?.hasLimit() ?? false;
+    return !hasLimit || (this.repository.earningsKnownUntil.get(currencyName) ?? 0) >= getCurrentSecond();
+  }
+
   /** How many more of them the user can get now, as far as is known. */
   getRoom(currencyName: string): number {
     const definition = this.getDefinition(currencyName);
     if (!definition) return Infinity;
     const { limitInventory, limitRefreshPeriod } = definition;
-    const isEarningKnown = (this.repository.earningsKnownUntil.get(currencyName) ?? 0) >= getCurrentSecond();
-    const hasPeriod = definition.hasLimit() && isEarningKnown;
+    const hasPeriod = definition.hasLimit() && this.isRoomKnown(currencyName);
     const inPeriod = hasPeriod ? limitRefreshPeriod - this.getPeriodEarnedCurrent(currencyName) : Infinity;
     const inTotal = limitInventory > 0 ? limitInventory - this.getBalance(currencyName) : Infinity;
     return Math.max(0, Math.min(inPeriod, inTotal));

@@ -2,6 +2,7 @@ import { BLANK_STR } from '../../../core/constants/appConstants.ts';
 import { UIDialogOptions, UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { tell } from '../../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import { confirmSubmissionTokens } from '../../../items/rewards/confirmTokens.ts';
 import { services } from '../../../registries.ts';
 import { KXViewController } from '../../../ui/base/KXViewController.ts';
 import { ClickShieldType } from '../../../ui/layers/KXClickShieldView.ts';
@@ -102,10 +103,18 @@ export class QVOneClickZDCReviewViewController extends KXViewController<QVOneCli
     );
     popup.onExit.observe(this, (_, option) => {
       this.submitConfirmPopup = undefined;
-      if (option === UIDialogOptions.OK) this.submitSelection();
+      if (option === UIDialogOptions.OK) void this.submitWithin(viewModel);
     });
     this.submitConfirmPopup = popup;
     gPopupClickShield.setActivePopup(popup);
+  }
+
+  /** Asks first when a selection that completes the challenge brings more event tokens than the user can get now. */
+  private async submitWithin(viewModel: QVOneClickZDCWorkAreaViewModel): Promise<void> {
+    const challenge = viewModel.getChallenge();
+    const isEnough = challenge.submittedScore + viewModel.getSelectedScore() >= challenge.scoreRequirement;
+    const awards = isEnough ? viewModel.getSet().getAwardsFor(challenge) : [];
+    if (await confirmSubmissionTokens(awards)) this.submitSelection();
   }
 
   submitSelection(): void {
