@@ -130,8 +130,9 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
     if (!this.isViewDisplayed()) return;
     this.getView().setupNavigation(this.getTabs());
     this.renderCurrentFilter();
-    this.renderSpCapPopup();
     this.intervalController.start();
+    await viewModel.latestProgress; // it may tell of a limit
+    if (this.isViewDisplayed()) this.renderSpCapPopup();
   }
 
   private leave(messageKey: string): void {

@@ -61,6 +61,8 @@ export class QVObjectivesViewModel extends QVViewModel {
   filterBy: ObjectiveFilterOption = ObjectiveFilterOption.NONE;
   /** The level whose rewards the user looks at. */
   selectedLevel: JWCampaignLevelEntity | null = null;
+  /** Ends when the season has told how far the user is, if it was asked. */
+  latestProgress: Promise<unknown> = Promise.resolve();
   /** What the last claim has brought of the game mode. */
   private lastItems: Promise<KXHttpResponseDTO<ClaimedRewards> | undefined> = Promise.resolve(undefined);
 
@@ -83,6 +85,7 @@ export class QVObjectivesViewModel extends QVViewModel {
 
   requestActiveCampaignProgress(seasonId: number): Answer<'requestCampaignProgress'> {
     const request = this.objectiveService.requestCampaignProgress(seasonId);
+    this.latestProgress = resultOf(request);
     this._trackRequest(request, true, ({ success, response }) => {
       if (!success) return; // what is at hand still holds
       this.campaign = response?.campaign ?? null;
