@@ -406,6 +406,18 @@ test('sees what is handed in by a screen that still has an earlier record of the
   await expectFreshness();
 });
 
+test('a set that stays on screen counts what was handed in elsewhere', async () => {
+  const set = await findSet('Foundations');
+  const elsewhere = new QVZDCService(accessobjects.ZDC, repositories.Item);
+  const sameSet = await findSet('Foundations', elsewhere);
+  const [, challenge] = sameSet.getChallenges() as [never, QVZDCChallengeEntity];
+  await prepare(challenge);
+  expect((await resultOf(elsewhere.submitChallenge(challenge, sameSet, true, true))).success).toBe(true);
+  services.ZDC.setDirty();
+  await resultOf(services.ZDC.requestChallengesForSet(set));
+  expect(set.challengesCompletedCount).toBe(1);
+});
+
 test('squads of challenges follow what becomes of the club’s players', async () => {
   const set = await findSet('Foundations');
   const challenge = set.getChallenge(24)!;
