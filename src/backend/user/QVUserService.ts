@@ -89,7 +89,9 @@ export class QVUserService extends KXObject {
   requestTokenEarnings(): ServiceResult<undefined> {
     return serve(this.userDao.getTokenEarnings(), ({ success, response }) => {
       const user = this.getUser();
-      if (success && response && user) this.applyTokenEarnings(user, response);
+      if (!success || !response || !user) return undefined;
+      const currencies = response.currencies.filter(({ type }) => QVEventTokenUtils.isEventTokenCurrency(type));
+      this.applyTokenEarnings(user, { ...response, currencies }); // all other balances have loads of their own
       return undefined;
     });
   }
