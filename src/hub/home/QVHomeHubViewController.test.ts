@@ -12,7 +12,7 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { SECONDS_PER_DAY } from '../../core/constants/appConstants.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVRewardSetEntity } from '../../items/rewards/QVRewardSetEntity.ts';
-import { controllers, services } from '../../registries.ts';
+import { controllers, repositories, services } from '../../registries.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
@@ -45,6 +45,8 @@ afterEach(() => {
 });
 
 const find = (selector: string): HTMLElement => document.querySelector<HTMLElement>(`.qv-home-hub-view ${selector}`)!;
+const findTile = (title: string): Element =>
+  Array.from(document.querySelectorAll('.tile')).find(({ textContent }) => textContent.startsWith(title))!;
 const read = (selector: string): string | undefined => find(selector)?.textContent;
 const getBanners = (): (string | null)[] =>
   Array.from(document.querySelectorAll('.qv-rewards-banner-tile-view h2'), ({ textContent }) => textContent);
@@ -269,6 +271,14 @@ test('leads to the objectives of the game mode while the season is switched off'
   await settle(() => expect(stack.getNavigationTitle()).toBe('navbar.label.objectives'));
 });
 
+test('a club without any squad can have one in the list', async () => {
+  repositories.Squad.removeSquad(game.club.personaId, game.club.squads.activeId);
+  game.club.squads.squads.clear();
+  open();
+  tap(findTile('navbar.label.activesquad'));
+  await settle(() => expect(stack.getNavigationTitle()).toBe('navbar.label.squadlist'));
+});
+
 test.each([
   ['navbar.label.newitems', 'navbar.label.assigncards'],
   ['navbar.label.activesquad', 'Night shift'],
@@ -276,7 +286,7 @@ test.each([
   ['gamemodes.tile.title', 'navbar.label.gamemodes'],
 ])('"%s" leads to "%s"', async (title, screen) => {
   open();
-  const tile = Array.from(document.querySelectorAll('.tile')).find(({ textContent }) => textContent.startsWith(title))!;
+  const tile = findTile(title);
   await settle(() => expect(tile.classList).not.toContain('disabled'));
   tap(tile);
   await settle(() => expect(stack.getNavigationTitle()).toBe(screen));

@@ -1,4 +1,5 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { QVGoToLinkController } from '../../club/links/QVGoToLinkController.ts';
 import { getDefaultDispatcher, hasConnection, isPhone } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
@@ -170,12 +171,19 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
 
   private async gotoActiveSquadOverview(): Promise<void> {
     const answer = await waitUnderShield(services.Squad.requestSquadByType('active'));
-    const { QVSquadOverviewViewController, QVSquadSplitViewController } = controllers;
+    const {
+      QVSquadListSplitViewController,
+      QVSquadListViewController,
+      QVSquadOverviewViewController,
+      QVSquadSplitViewController,
+    } = controllers;
     const squad = answer.data?.squad;
     if (squad) {
       const screen = isPhone() ? new QVSquadOverviewViewController() : new QVSquadSplitViewController();
       screen.initWithSquad(squad);
       this.getNavigationController()?.pushViewController(screen, true);
+    } else if (answer.success || answer.status === HttpStatusCode.NOT_FOUND) {
+      this.open(isPhone() ? QVSquadListViewController : QVSquadListSplitViewController); // a club without any squad can have one there
     } else if (!handleCritical(answer)) {
       tell(UINotificationType.NEGATIVE, 'notification.squad.failedToLoad');
     }
