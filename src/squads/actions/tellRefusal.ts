@@ -1,5 +1,6 @@
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
+import { services } from '../../registries.ts';
 import { handleCritical, tell, type Outcome } from '../../ui/popups/messages.ts';
 
 const { NEGATIVE } = UINotificationType;
@@ -17,6 +18,10 @@ export function tellNameRefusal(outcome: Outcome, failure = 'popup.body.genericE
 /** Says why the back end wouldn't take a new squad, unless the user knows. */
 export function tellSquadRefusal(outcome: Outcome & { readonly isExplained: boolean }, failure?: string): void {
   if (outcome.isExplained || handleCritical(outcome)) return;
-  if (codeOf(outcome) === BrixErrorCode.PERMISSION_DENIED) tell(NEGATIVE, 'popup.error.squadsFull');
-  else tellNameRefusal(outcome, failure);
+  if (codeOf(outcome) !== BrixErrorCode.PERMISSION_DENIED) {
+    tellNameRefusal(outcome, failure);
+    return;
+  }
+  tell(NEGATIVE, 'popup.error.squadsFull');
+  services.Squad.resetSquadsCache(); // the list has to show those that were made elsewhere
 }

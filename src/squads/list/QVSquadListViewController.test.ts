@@ -126,6 +126,23 @@ describe('a new squad', () => {
   });
 });
 
+test('squads made elsewhere show up when they leave no room for a new one', async () => {
+  game.world.settings.set('squadSlots', 4);
+  await open();
+  game.club.squads.create('Console side', 'f433a');
+  tap(find('.section-header-btn'));
+  find<HTMLInputElement>('.qv-rename-popup-view input').value = 'Sunday side';
+  find('.qv-rename-popup-view input').dispatchEvent(new Event('input', { bubbles: true }));
+  tap(find('.qv-rename-popup-view .primary'));
+  await vi.waitFor(() =>
+    expect(
+      getRows()
+        .map((row) => row.textContent)
+        .join(),
+    ).toContain('Console side'),
+  );
+});
+
 test('offers no new squad where there is no room for one', async () => {
   vi.spyOn(services.Squad, 'getMaxSquads').mockReturnValue(3);
   await open();

@@ -142,6 +142,7 @@ export class QVSquadListViewController extends KXViewController<QVSquadListView>
     const answer = await resultOf(this.actionsViewModel.createSquad(name, DEFAULT_FORMATION));
     if (!answer.success) {
       tellSquadRefusal(answer);
+      this.refreshData(false);
       return;
     }
     tell(UINotificationType.NEUTRAL, 'notification.squad.created');
