@@ -11,6 +11,9 @@ import type { QVSquadTabButtonControl } from './QVSquadTabButtonControl.ts';
 /** In milliseconds. */
 const HOLD_TIME = 400;
 
+/** Up to this height, in px, an open dock leaves the players too little room. */
+const LOW_HEIGHT = 480;
+
 interface Shelved {
   readonly dock: QVSquadSlotDockView;
   readonly tab: QVSquadTabButtonControl;
@@ -37,6 +40,9 @@ export class DockShelf extends KXView {
   private openArea: string | undefined;
   /** The dock that the handle opens. */
   private lastArea = '';
+  private isLow = window.innerHeight <= LOW_HEIGHT;
+  /** The dock that was open when the window became low. */
+  private areaBefore: string | undefined;
 
   constructor(
     private readonly pitch: QVSquadPitchView,
@@ -55,6 +61,7 @@ export class DockShelf extends KXView {
     super.init();
     this.handleArea = new TapArea(this.__handle, () => this.toggleDock(this.openArea ?? this.lastArea));
     this._addListener(EventType.TOUCHEND, this.__handle, this.onPulled);
+    window.addEventListener('resize', this.onResize);
   }
 
   /** A tab without a dock is for its owner to listen to. */
@@ -126,6 +133,7 @@ export class DockShelf extends KXView {
   }
 
   override dealloc(): void {
+    window.removeEventListener('resize', this.onResize);
     this.leaveTab();
     this.handleArea?.dealloc();
     this.glides.dealloc();
@@ -135,6 +143,19 @@ export class DockShelf extends KXView {
     }
     super.dealloc();
   }
+
+  /** On a phone that is turned on its side the dock closes, and is there again when the phone stands upright. */
+  private readonly onResize = (): void => {
+    const isLow = window.innerHeight <= LOW_HEIGHT;
+    if (isLow === this.isLow) return;
+    this.isLow = isLow;
+    if (isLow) {
+      this.areaBefore = this.openArea;
+      this.closeDocks();
+    } else if (this.areaBefore !== undefined && this.openArea === undefined) {
+      this.openDock(this.areaBefore);
+    }
+  };
 
   /** A dock goes where its handle is drawn. */
   private onPulled({ changedTouches: [touch] }: TouchEvent): void {

@@ -182,6 +182,19 @@ test('a card that is held over a tab opens its dock, where there may be a free p
   expect(kept.players[STRIKER]!.id).toBe(0);
 });
 
+test('the open dock makes room while the window is low', async () => {
+  const dock = screen.getView().getLeftDock();
+  await vi.waitFor(() => expect(dock.isVisible).toBe(true));
+  for (const [height, isOpen] of [
+    [390, false],
+    [844, true],
+  ] as const) {
+    vi.spyOn(window, 'innerHeight', 'get').mockReturnValue(height);
+    window.dispatchEvent(new Event('resize'));
+    await vi.waitFor(() => expect(dock.isVisible).toBe(isOpen));
+  }
+});
+
 test('a card passes the tab of another dock on its way to the open one', async () => {
   await vi.waitFor(() => expect(screen.getView().getLeftDock().isVisible).toBe(true));
   const { id } = kept.players[STRIKER]!;
