@@ -211,7 +211,15 @@ export class QVSquadTacticsViewModel extends QVViewModel {
     return this.getSelectedSlot()?.generalPosition ?? PlayerPosition.GK;
   }
 
+  /** New tactics that were refused or deleted leave an empty slot: the user goes on with those that the squad plays. */
+  private leaveEmptySlot(): void {
+    const selected = this.getSlotById(this.selectedMentalityId);
+    const active = this.getActiveMentality();
+    if (active && !selected?.isCustomized() && !selected?.isModified()) this.setSelectedMentalityById(active.id);
+  }
+
   private onSquadUpdated(_: object, change: SquadChange): void {
+    this.leaveEmptySlot();
     const relayed = ['chemistry', 'rating', 'slots', 'type', 'tactics'] as const;
     this.onDataUpdated.notify(
       Object.fromEntries(relayed.filter((key) => key in change).map((key) => [key, change[key]])),

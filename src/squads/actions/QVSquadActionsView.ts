@@ -171,8 +171,9 @@ export class QVSquadActionsView extends KXTargetActionView {
   setCurrentFormation(index: number): void {
     this._formationDropdown.setIndex(index);
     if (index >= 0) this._carousel.goTo(index);
+    this._carousel.getRootElement().style.visibility = index >= 0 ? '' : 'hidden';
     this.__leftArrow.style.visibility = index > 0 ? '' : 'hidden';
-    this.__rightArrow.style.visibility = index < this.pictures.length - 1 ? '' : 'hidden';
+    this.__rightArrow.style.visibility = index >= 0 && index < this.pictures.length - 1 ? '' : 'hidden';
   }
 
   getFormationDropdown(): QVDropDownControl {

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { hearToasts, untilIdle } from '../../../test/openScreen.ts';
 import { loadTactics } from '../../../test/showTactics.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import type { QVSquadTacticsEntity } from '../../squads/data/tactics/QVSquadTacticsEntity.ts';
@@ -68,6 +69,21 @@ test('creates tactics in an empty slot and selects them; a failure leaves the sl
   await vi.waitFor(() => expect(toasts).toContain('*notification.applyPreset.createAndApplied'));
   expect([getTactic(3).name, getTactic(3).isCustomized()]).toEqual(['Late push', true]);
   expect(viewModel.getSelectedMentality()).toBe(getTactic(3));
+});
+
+test('new tactics that are refused after all give way to those that the squad plays', async () => {
+  const realFetch = globalThis.fetch;
+  vi.stubGlobal('fetch', async () => new Response('{}', { status: 503 }));
+  openSlotChooser(viewModel, vi.fn());
+  tap(findAll('.qv-tactics-preset-info-row-view')[3]!);
+  await enterName('Late push');
+  await vi.waitFor(() => expect(viewModel.getSelectedMentality()).toBe(getTactic(3)));
+  vi.stubGlobal('fetch', async (input: RequestInfo, init?: RequestInit) =>
+    init?.method === 'POST' ? new Response('{}', { status: 461 }) : realFetch(input, init),
+  );
+  await resultOf(viewModel.saveModifiedMentalities());
+  expect(getTactic(3).isCustomized()).toBe(false);
+  expect(viewModel.getSelectedMentality()).toBe(getTactic(0));
 });
 
 test('applies a preset after asking once, the tactics of the manager first', async () => {
