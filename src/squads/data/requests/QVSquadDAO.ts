@@ -214,9 +214,11 @@ export class QVSquadDAO extends QVGameDAO {
     return this._askForAny<TacticsProfileSlot, TacticRemoval>(request, (activeSlot) => {
       const squad = this.squadRepo.getSquadById(this.getPersonaId(), squadId);
       if (typeof activeSlot !== 'number' || !squad) return { newActiveProfile: undefined };
+      const mentality = this.tacticsFactory.createDefaultMentality(slot, squad);
       squad.deleteTacticProfile(slot);
-      squad.setTacticMentality(this.tacticsFactory.createDefaultMentality(slot, squad));
+      squad.setTacticMentality(mentality);
       if (activeSlot !== squad.activeTacticSlot) squad.getTacticMentalityById(activeSlot)?.setState(TacticState.ACTIVE);
+      squad.onDataUpdated.notify({ tactics: { mentality } });
       return { newActiveProfile: activeSlot };
     });
   }

@@ -121,7 +121,14 @@ test('keeps what the app goes on sending, and says so', async () => {
   expect(saved.map(({ tacticName }) => tacticName).toSorted()).toEqual(['Copy', 'Plan 2', 'Slow start']);
 });
 
-test('deletes the active tactics but never the last ones', async () => {
+test('deletes tactics, also the active ones, but never the last ones', async () => {
+  await choose(1, 'duplicate');
+  await enterName('Copy');
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.tactics.copySlot']));
+  await choose(2, 'delete');
+  tap(find('.qv-action-confirmation-popup-view .negative'));
+  await vi.waitFor(() => expect(readNames()[2]).toBe('---'));
+  toasts.length = 0;
   await choose(0, 'delete');
   tap(find('.qv-action-confirmation-popup-view .negative'));
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.tactics.deleteSlot']));
