@@ -128,7 +128,7 @@ test('the back button asks before a selection is lost, until the user is tired o
   await press('.qv-action-confirmation-popup-view .text');
   await vi.waitFor(() => expect(findAll('.qv-action-confirmation-popup-view')).toEqual([]));
   expect(findAll(`${TILE}--selected`)).toHaveLength(1);
-  services.UserSettings.setSessionItem(UserSettingsKey.DONT_SHOW_LEAVE_WORK_AREA_POPUP, true);
+  services.UserSettings.setUserItem(UserSettingsKey.DONT_SHOW_LEAVE_WORK_AREA_POPUP, true);
   stack.goBack();
   expect(findAll(TILE)).toEqual([]);
 });

@@ -15,16 +15,17 @@ function open(tapped?: number): string {
   return switches.map(({ ariaChecked }) => (ariaChecked === 'true' ? 'on' : 'off')).join(' ');
 }
 
-test('a warning stays off for the run, for the user or for the device', async () => {
+test('a warning stays off for the user or for the device, also in the next run', async () => {
   await startApp();
   expect(open()).toBe('on on on on on on on');
   for (let index = 0; index < 7; index += 1) open(index);
   expect(open()).toBe('off off off off off off off');
 
   sessionStorage.clear(); // the run has ended
-  expect(open()).toBe('off on off off off on off');
+  expect(open()).toBe('off off off off off off off');
   services.UserSettings.setUserKey('another');
-  expect(open()).toBe('on on on on off on on');
+  expect(open()).toBe('on off on on off on on');
+  open(1);
   expect(open(4)).toBe('on on on on on on on');
   expect(open()).toBe('on on on on on on on');
 });

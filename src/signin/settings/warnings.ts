@@ -1,8 +1,8 @@
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
 import { services } from '../../registries.ts';
 
-/** How long and for whom a question stays off: for this run of the app, for the user, or for all users of the device. */
-type Store = 'run' | 'user' | 'device';
+/** For whom a question stays off: for the user, or for all users of the device. */
+type Store = 'user' | 'device';
 
 /** A question that the user can switch off where it is asked, and on again in the settings. */
 export interface Warning {
@@ -24,7 +24,7 @@ export const warnings: readonly Warning[] = [
     id: 'zdcStorageWarningEnabled',
     label: 'more.movingZdcStorageWarningEnabled',
     flag: UserSettingsKey.BULK_ACTION_STORE_UNTRADEABLES,
-    store: 'run',
+    store: 'device',
   },
   {
     id: 'zdcSquadWarningEnabled',
@@ -48,7 +48,7 @@ export const warnings: readonly Warning[] = [
     id: 'leaveWorkAreaWarningEnabled',
     label: 'more.leaveWorkAreaWarningEnabled',
     flag: UserSettingsKey.DONT_SHOW_LEAVE_WORK_AREA_POPUP,
-    store: 'run',
+    store: 'user',
   },
   {
     id: 'oneClickSquadWarningEnabled',
@@ -60,20 +60,12 @@ export const warnings: readonly Warning[] = [
 
 export function isWarningOn({ flag, store }: Warning): boolean {
   const { UserSettings } = services;
-  const readers: Record<Store, () => string | null> = {
-    run: () => UserSettings.getSessionItem(flag),
-    user: () => UserSettings.getUserItem(flag),
-    device: () => UserSettings.getItem(flag),
-  };
-  return !UserSettings.parseBool(readers[store]() ?? '');
+  return !UserSettings.parseBool(store === 'user' ? UserSettings.getUserItem(flag) : UserSettings.getItem(flag));
 }
 
 export function setWarning({ flag, store }: Warning, on: boolean): void {
   const { UserSettings } = services;
-  const writers: Record<Store, () => void> = {
-    run: () => UserSettings.setSessionItem(flag, !on),
-    user: () => UserSettings.setUserItem(flag, !on),
-    device: () => UserSettings.setItem(flag, !on),
-  };
-  writers[store]();
+  if (store === 'user') UserSettings.setUserItem(flag, !on);
+  else UserSettings.setItem(flag, !on);
+  UserSettings.removeSessionItem(flag); // a question that is asked once in each run is asked again
 }

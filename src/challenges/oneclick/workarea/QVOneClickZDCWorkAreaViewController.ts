@@ -314,7 +314,7 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
   }
 
   private goBack(): void {
-    const isWarningOff = services.UserSettings.getSessionItem(DONT_SHOW_LEAVE_WORK_AREA_POPUP) === 'true';
+    const isWarningOff = services.UserSettings.getUserItem(DONT_SHOW_LEAVE_WORK_AREA_POPUP) === 'true';
     if (isWarningOff || !this.viewModel?.getSelectedCount()) this.leave();
     else this.leaveWarningPopup ??= this.warnBeforeLeaving();
   }
@@ -333,7 +333,7 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
     popup.onExit.observe(this, (_, option) => {
       this.leaveWarningPopup = undefined;
       if (option !== UIDialogOptions.OK) return;
-      if (!popup.getShowConfirmationPopup()) UserSettings.setSessionItem(DONT_SHOW_LEAVE_WORK_AREA_POPUP, true);
+      if (!popup.getShowConfirmationPopup()) UserSettings.setUserItem(DONT_SHOW_LEAVE_WORK_AREA_POPUP, true);
       this.leave();
     });
     gPopupClickShield.setActivePopup(popup);
