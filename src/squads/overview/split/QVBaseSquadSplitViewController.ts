@@ -68,6 +68,14 @@ export abstract class QVBaseSquadSplitViewController extends QVSplitViewControll
     super.setRightController(controller, animated);
   }
 
+  /** A player's details go before the squad does. */
+  override stepBack(): boolean {
+    if (super.stepBack()) return true;
+    if (!this.detailsController || this.rightController !== this.detailsController) return false;
+    this._showDefaultPanel();
+    return true;
+  }
+
   selectSlotIndexForSquad(sender: object, squad: QVSquadEntity, slotIndex: number): void {
     if (sender !== this._overviewController || squad.simpleBrickIndices.includes(slotIndex)) return;
     this._overviewController.selectSlot(slotIndex);

@@ -74,6 +74,8 @@ test('beside the pitch stands what the last move there was about', async () => {
   });
   tap(document.querySelector('.qv-squad-pitch-view--canvas')!);
   expect([split.getAside(), getSelected()]).toEqual(['squad', []]);
+  tap(getCard(LEFT_BACK));
+  expect([split.getAside(), stack.goBack(), split.getAside()]).toEqual(['details', true, 'squad']);
 
   const lost = await carry(GOALKEEPER, LEFT_BACK);
   expect(split.getAside()).toBe('comparison');
