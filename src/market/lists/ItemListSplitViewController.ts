@@ -57,7 +57,8 @@ export abstract class ItemListSplitViewController<List extends ItemList> extends
 
   protected _onDataChanged(_: object, { items }: Items): void {
     if (items.length === 0) this.removeRightController();
-    else if (!this.isBusyWithItem()) this._showCurrentItem();
+    else if (this.isBusyWithItem()) this._detailsController.onListChange();
+    else this._showCurrentItem();
   }
 
   protected _showCurrentItem(): void {

@@ -175,3 +175,17 @@ test('on a tablet, the details of an item or the search for something to add sta
   expect(getRows().findIndex((row) => row.matches('.selected'))).toBe(2);
   await resultOf(services.Squad.requestSquadByType('active')); // the details have asked for it too
 });
+
+test('on a tablet, what leaves the list goes from the cards beside it too, also while the current item stays', async () => {
+  document.body.className = 'landscape';
+  const split = new QVTransferListSplitViewController();
+  split.init();
+  stack = openScreen(split);
+  const countCards = () => document.querySelectorAll('.detail-card').length;
+  await vi.waitFor(() => expect(countCards()).toBe(9));
+  tap(getRows()[4]!.querySelector('h3')!); // an item that isn't on the market
+  await vi.waitFor(() => expect(findButton('infopanel.label.findallitems')).toBeDefined());
+  press(CLEAR);
+  await vi.waitFor(() => expect([getCounts(), countCards()]).toEqual([[0, 2, 2, 3], 7]));
+  await resultOf(services.Squad.requestSquadByType('active'));
+});
