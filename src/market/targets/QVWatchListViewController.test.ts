@@ -169,3 +169,15 @@ test('an auction that is found while prices are compared beside the list joins i
   await resultOf(services.Item.target(data!.items.find((item) => !item.getAuctionData().watched)!));
   await vi.waitFor(() => expect(getCounts()).toEqual([0, 8, 0, 0]));
 });
+
+test('on a tablet, what was bought at once can be put away from beside the list', async () => {
+  document.body.className = 'landscape';
+  const split = new QVWatchListSplitViewController();
+  split.init();
+  stack = openScreen(split);
+  await vi.waitFor(() => press('infopanel.label.buynowfor'));
+  await vi.waitFor(() => expect(getCounts()).toEqual([0, 6, 1, 0]));
+  await vi.waitFor(() => press('infopanel.label.storeInClub'));
+  await vi.waitFor(() => expect(getCounts()).toEqual([0, 6, 0, 0]));
+  expect(getChanges(game)).toHaveLength(2);
+});

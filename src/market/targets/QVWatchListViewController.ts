@@ -1,5 +1,5 @@
 import type { Load } from '../../backend/requests/results.ts';
-import { getAppMain, getDefaultDispatcher } from '../../core/appMain.ts';
+import { getAppMain, getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
@@ -37,12 +37,18 @@ export class QVWatchListViewController extends TradeListViewController<QVWatchSe
   }
 
   override viewDidAppear(): void {
+    this.forgetPurchases();
     super.viewDidAppear();
     getDefaultDispatcher().addObserver(ITEM_UNWATCH, this, this.nItemsUnwatched);
     getDefaultDispatcher().addObserver(AUCTION_CLOSE, this, this.refreshList);
     for (const name of [ITEM_BID, ITEM_WATCH] as const)
       getDefaultDispatcher().addObserver(name, this, this.nItemsWanted);
     for (const name of departures) getDefaultDispatcher().addObserver(name, this, this.nItemsGone);
+  }
+
+  override onReturn(): void {
+    this.forgetPurchases();
+    super.onReturn();
   }
 
   override viewWillDisappear(): void {
@@ -61,9 +67,13 @@ export class QVWatchListViewController extends TradeListViewController<QVWatchSe
     if (!handleCritical(failure)) this._leave();
   }
 
-  /** The coins of bids that came to nothing are back. */
+  /**
+   * What was bought at once has gone to the new items. On a tablet it stays in the list as long as that shows, as the user may
+   * want to put it away from the details beside it. The coins of bids that came to nothing are back.
+   */
   protected override _showItems(items: readonly QVItemEntity[]): void {
-    super._showItems(items);
+    const isGone = ({ id }: QVItemEntity): boolean => !items.some((item) => item.id === id);
+    super._showItems(isPhone() ? items : [...items, ...this.getPurchases().filter(isGone)]);
     if (this.viewmodel.hasExpiredAuctions()) services.User.requestCurrencies();
   }
 
@@ -79,6 +89,14 @@ export class QVWatchListViewController extends TradeListViewController<QVWatchSe
     view.setAction(EXPIRED, Localization.localize('button.label.clearexpired'), canClear, () =>
       this._act(() => this.clearExpired()),
     );
+  }
+
+  private getPurchases(): QVItemEntity[] {
+    return this.viewmodel.values().filter((item) => item.getAuctionData().isBought());
+  }
+
+  private forgetPurchases(): void {
+    this.viewmodel.removeItemsById(this.getPurchases().map(({ id }) => id));
   }
 
   private async sendToClub(): Promise<void> {
