@@ -167,7 +167,7 @@ export class QVMarketSearchResultsViewController extends KXViewController<QVMark
       this.pinnedListItem = new QVPinnedItemViewController();
       this.pinnedListItem.init();
       this.addChildViewController(this.pinnedListItem);
-      this.getView().appendPinnedItemView(this.pinnedListItem.getView());
+      this.getView().appendPinnedItemView(this.pinnedListItem.getView(), slot === undefined);
     }
     if (slot) this.pinnedListItem.setSlot(slot);
     else if (this.compareItem) this.pinnedListItem.setItem(this.compareItem);

@@ -32,6 +32,7 @@ export class QVMarketSearchView extends KXTargetActionView {
   private __pinnedItem!: HTMLElement;
   private _list!: QVPaginatedItemListView;
   private page = 0;
+  private comparesOneItem = false;
 
   protected override _generate(): HTMLElement {
     return el(
@@ -71,8 +72,9 @@ export class QVMarketSearchView extends KXTargetActionView {
     this._list.setPaginationState(hasPrevious, hasNext);
   }
 
-  /** The view belongs to whoever appends it. */
-  appendPinnedItemView(view: KXView): void {
+  /** The view belongs to whoever appends it. Where it shows the item that was searched for, there is no search to change. */
+  appendPinnedItemView(view: KXView, isSearchedFor: boolean): void {
+    this.comparesOneItem = isSearchedFor;
     this.__pinnedItem.append(view.getRootElement());
   }
 
@@ -91,6 +93,7 @@ export class QVMarketSearchView extends KXTargetActionView {
       isCompared
         ? Localization.localize('popup.error.searchauctions.retrysearchfromsquad')
         : Localization.localize('popup.error.searchauctions.retrysearch'),
+      this.comparesOneItem ? Localization.localize('popup.error.searchauctions.nobodySells') : undefined,
     );
   }
 }
