@@ -168,6 +168,9 @@ test('on a tablet the details of an auction stand beside the page, and follow th
   await turnTo('.next');
   await expectBeside();
   expect([find('.selected') === getRows()[0], isShown('.prev')]).toEqual([true, true]);
+  await turnTo('.prev');
+  await expectBeside();
+  expect(find('.selected') === getRows().at(-1)).toBe(true); // in sight, as the page shows its end
 });
 
 test.each([

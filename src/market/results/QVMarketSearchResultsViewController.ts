@@ -82,7 +82,7 @@ export class QVMarketSearchResultsViewController extends KXViewController<QVMark
     super.viewDidLoad();
     const { paginationViewModel } = this;
     const view = this.getView();
-    const turn = (pages: number) => void this.loadPage(paginationViewModel.getCurrentPageIndex() + pages);
+    const turn = (pages: number) => void this.loadPage(paginationViewModel.getCurrentPageIndex() + pages, pages < 0);
     view.addTarget(this, this.onRowSelected, UIListEvent.ROW_SELECT);
     view.addTarget(this, () => turn(1), UIPaginationEvent.NEXT);
     view.addTarget(this, () => turn(-1), UIPaginationEvent.PREVIOUS);
@@ -124,10 +124,12 @@ export class QVMarketSearchResultsViewController extends KXViewController<QVMark
     if (!this.hasDetailsBeside) void this.loadPage();
   }
 
-  private async loadPage(page?: number): Promise<void> {
+  /** Whoever turns back sees the end of the page, so that its last item is the current one. */
+  private async loadPage(page?: number, showsEnd = false): Promise<void> {
     const answer = await this.paginationViewModel.loadPage(this.searchCriteria, page);
     if (!this.isViewDisplayed()) return;
     if (answer.success) {
+      if (showsEnd) this.getIterator().setIndex(this.getIterator().length - 1);
       this.goToSelectedItem();
       this.showPage();
       this.followComparedItem();
