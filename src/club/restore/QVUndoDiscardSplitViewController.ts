@@ -1,3 +1,4 @@
+import { showSelectedRow } from '../../cards/lists/showSelectedRow.ts';
 import { controllers } from '../../registries.ts';
 import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts';
 import { QVSplitViewController } from '../../ui/navigation/split/QVSplitViewController.ts';
@@ -53,6 +54,9 @@ export class QVUndoDiscardSplitViewController extends QVSplitViewController {
 
   private markCurrentItem(): void {
     const item = this.listViewController.getIterator().current();
-    if (item) this.listViewController.getView().selectListRow(item.id);
+    if (!item) return;
+    const view = this.listViewController.getView();
+    view.selectListRow(item.id);
+    showSelectedRow(view);
   }
 }

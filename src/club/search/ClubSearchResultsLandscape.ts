@@ -1,3 +1,4 @@
+import { showSelectedRow } from '../../cards/lists/showSelectedRow.ts';
 import type { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
@@ -70,7 +71,10 @@ export class ClubSearchResultsLandscape extends QVSplitViewController {
 
   private markCurrentItem(): void {
     this.shownItem = this.listController.getIterator().current();
-    if (this.shownItem) this.listController.getView().selectListRow(this.shownItem.id);
+    if (!this.shownItem) return;
+    const view = this.listController.getView();
+    view.selectListRow(this.shownItem.id);
+    showSelectedRow(view);
   }
 
   /** Whether the user is in the middle of something with the item, which would close if the item were shown anew. */

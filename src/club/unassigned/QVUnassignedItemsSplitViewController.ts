@@ -1,3 +1,4 @@
+import { showSelectedRow } from '../../cards/lists/showSelectedRow.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { controllers } from '../../registries.ts';
 import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts';
@@ -68,6 +69,9 @@ export class QVUnassignedItemsSplitViewController extends QVSplitViewController 
 
   private markCurrentItem(): void {
     this.shownId = this.listViewController.getViewModel().current()?.id;
-    if (this.shownId !== undefined) this.listViewController.getView().selectListRow(this.shownId);
+    if (this.shownId === undefined) return;
+    const view = this.listViewController.getView();
+    view.selectListRow(this.shownId);
+    showSelectedRow(view);
   }
 }

@@ -1,3 +1,4 @@
+import { showSelectedRow } from '../../cards/lists/showSelectedRow.ts';
 import type { KXIterator } from '../../core/base/KXIterator.ts';
 import type { KXObservable } from '../../core/base/KXObservable.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
@@ -70,7 +71,10 @@ export abstract class ItemListSplitViewController<List extends ItemList> extends
 
   private markCurrentItem(): void {
     this.shownItem = this._listController.getIterator().current();
-    if (this.shownItem) this._listController.getView().selectListRow(this.shownItem.id);
+    if (!this.shownItem) return;
+    const view = this._listController.getView();
+    view.selectListRow(this.shownItem.id);
+    showSelectedRow(view);
   }
 
   /**

@@ -171,6 +171,11 @@ test('on a tablet the details of an auction stand beside the page, and follow th
   await turnTo('.prev');
   await expectBeside();
   expect(find('.selected') === getRows().at(-1)).toBe(true); // in sight, as the page shows its end
+  const list = find('.paginated-item-list--rows');
+  list.scrollTop = 0;
+  tap(document.querySelectorAll('.detail-card')[18]!);
+  await expectBeside();
+  await vi.waitFor(() => expect([find('.selected') === getRows()[18], list.scrollTop > 0]).toEqual([true, true]));
 });
 
 test.each([
