@@ -44,3 +44,16 @@ test('stays open for a name that is too short, and closes without one', async ()
   await vi.waitFor(() => expect(ends).toEqual([UIDialogOptions.CANCEL]));
   expect(confirmed).toEqual([]);
 });
+
+test('a tap that ends a word shows first what is left of it', async () => {
+  const button = document.querySelector<HTMLElement>('.qv-rename-popup-view .primary')!;
+  getField().value = 'München';
+  getField().dispatchEvent(new InputEvent('input', { isComposing: true }));
+  expect(getField().value).toBe('München'); // the keyboard writes on
+  getField().dispatchEvent(new CompositionEvent('compositionend'));
+  button.click();
+  expect([getField().value, confirmed]).toEqual(['Mnchen', []]);
+  document.dispatchEvent(new Event('touchstart'));
+  button.click();
+  await vi.waitFor(() => expect(confirmed).toEqual(['Mnchen']));
+});

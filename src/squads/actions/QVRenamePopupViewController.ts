@@ -3,6 +3,7 @@ import { MAX_SQUAD_NAME_LENGTH, MIN_SQUAD_NAME_LENGTH } from '../../core/constan
 import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
 import { TextUtils } from '../../core/utils/TextUtils.ts';
 import { services } from '../../registries.ts';
+import { isCorrectionUnseen, noteCorrection } from '../../ui/base/corrections.ts';
 import { BasePopupViewController, isEscape } from '../../ui/popups/BasePopupViewController.ts';
 import { KeyboardKey } from '../../ui/popups/KXKeyboardEventController.ts';
 import { QVRenamePopupView, type NameEntry } from './QVRenamePopupView.ts';
@@ -82,7 +83,10 @@ export class QVRenamePopupViewController extends BasePopupViewController<QVRenam
 
   private updateConfirmButtonState(text: string, isComposing = false): void {
     const allowed = TextUtils.restrictSpecialCharacters(text);
-    if (allowed !== text && !isComposing) this.getView().setInputValue(allowed);
+    if (allowed !== text && !isComposing) {
+      this.getView().setInputValue(allowed);
+      noteCorrection(); // the tap on the button may be what has ended the word
+    }
     this.getView().setConfirmButtonEnabled(TextUtils.isValidNameSquad(allowed));
   }
 
@@ -91,7 +95,7 @@ export class QVRenamePopupViewController extends BasePopupViewController<QVRenam
   }
 
   private handleConfirm(_view: object, _event: string, { name }: NameEntry): void {
-    this.confirmName(name);
+    if (!isCorrectionUnseen()) this.confirmName(name);
   }
 
   private handleCancel(): void {

@@ -52,10 +52,12 @@ export function encodeTactic(tactic: QVSquadTacticsEntity): string {
   return currentForm.write({ formation, buildUp: buildUpRoroDezov, defence: defensiveLineHeight, roles });
 }
 
-/** The code in a text that was pasted: people send more than the code alone. */
+/** The code in a text that was pasted: people send more than the code alone, and other words can be as long. */
 export function findShareCode(text: string): string {
-  const words = text.split(/[\s:]+/);
-  const code = words.find(({ length }) => length === SHARE_CODE_LENGTH || length === LEGACY_SHARE_CODE_LENGTH);
+  const words = text
+    .split(/[\s:]+/)
+    .filter(({ length }) => length === SHARE_CODE_LENGTH || length === LEGACY_SHARE_CODE_LENGTH);
+  const code = words.find((word) => decodeCode(word) ?? decodeLegacyCode(word)) ?? words.at(-1);
   return code ?? text.trimStart().slice(0, SHARE_CODE_LENGTH);
 }
 

@@ -9,6 +9,7 @@ import {
   SHARE_CODE_LENGTH,
   type SharedTactic,
 } from '../../../squads/data/tactics/shareCode.ts';
+import { holdTaps } from '../../../ui/base/presentation/holdTaps.ts';
 import { BasePopupViewController, isEscape } from '../../../ui/popups/BasePopupViewController.ts';
 import { QVTacticsImportCodePopupView, type CodeEntry } from './QVTacticsImportCodePopupView.ts';
 
@@ -60,6 +61,7 @@ export class QVTacticsImportCodePopupViewController extends BasePopupViewControl
     this.tactic = isLegacy ? decodeLegacyCode(code) : decodeCode(code);
     if (this.tactic) {
       this.getView().renderTacticsInfo(this.tactic, isLegacy);
+      holdTaps(this.getView().getRootElement()); // a second tap would use what nobody has read yet
     } else {
       tell(UINotificationType.NEGATIVE, 'notification.tactics.shareCodeInvalid');
     }

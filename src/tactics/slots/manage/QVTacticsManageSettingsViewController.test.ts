@@ -161,7 +161,7 @@ test('takes over tactics by their code, once the user has seen what it holds', a
     ['*notification.tactics.shareCodeInvalid'],
     'not a code !', // to be corrected
   ]);
-  await enterCode(` Code: ${code}`);
+  await enterCode(` Freigabecode: ${code}`); // a word as long as a code
   expect(Array.from(document.querySelectorAll('.code-popup-view dd')).at(-1)!.textContent).toBe('83');
   expect(getTactic(1).getDefensiveLineHeight()).not.toBe(83);
   tap(button);
