@@ -95,7 +95,9 @@ describe('the field', () => {
     expect(control.asksForChoice()).toBe(false);
     type('van');
     tap(control.getRootElement().querySelector('.sectionHeader')!);
-    const finger = new Finger(document.body);
+    const other = document.body.appendChild(document.createElement('div'));
+    other.addEventListener('touchstart', (event) => event.stopImmediatePropagation()); // as each control does
+    const finger = new Finger(other);
     finger.press();
     finger.moveBy(0, 40);
     finger.lift();

@@ -20,6 +20,7 @@ const MAX_RESULTS = 5;
 const SEARCH_DELAY = 500;
 const OPEN = 'is-open';
 const WINDOW = 'window';
+const PRESSES = [EventType.MOUSEDOWN, EventType.TOUCHSTART];
 /** A finger that goes further, in px, scrolls. */
 const TAP_DISTANCE = 8;
 /** Between the field and the results, in px. */
@@ -56,6 +57,9 @@ export class QVPlayerSearchControl extends QVControl {
   private results: QVGroupButtonControl[] = [];
   /** Sorting all players of the game would hold up the screen that the field opens with. */
   private searchEngine: QVPlayerSearchEngine | undefined;
+  private readonly notePress = (event: Event): void => {
+    this.pressedAt = getPlace(event);
+  };
   private readonly searchLater = ValueUtils.debounce((text: string) => this.search(text), SEARCH_DELAY);
 
   protected override _generate(): HTMLElement {
@@ -205,9 +209,7 @@ export class QVPlayerSearchControl extends QVControl {
     this.addClass(OPEN);
     this.getRootElement().firstElementChild?.append(this.__panel);
     this.pressedAt = undefined;
-    for (const name of [EventType.MOUSEDOWN, EventType.TOUCHSTART]) {
-      this._addListener(name, window, (event) => (this.pressedAt = getPlace(event)), WINDOW);
-    }
+    for (const name of PRESSES) window.addEventListener(name, this.notePress, true); // a control tells nobody of its touches
     for (const name of [EventType.MOUSEUP, EventType.TOUCHEND]) {
       this._addListener(name, window, this.handleWindowEvent, WINDOW);
     }
@@ -216,6 +218,7 @@ export class QVPlayerSearchControl extends QVControl {
   private close(): void {
     this.searchLater.cancel();
     if (!this.hasClass(OPEN)) return;
+    for (const name of PRESSES) window.removeEventListener(name, this.notePress, true);
     this._removeListenersByNS(WINDOW);
     this.__panel.remove();
     this.clearResults();
