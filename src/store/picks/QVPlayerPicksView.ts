@@ -6,6 +6,7 @@ import { QVItemInfoChangeButtonControl } from '../../signin/navigation/QVItemInf
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
+import { holdTaps } from '../../ui/base/presentation/holdTaps.ts';
 import { QVImageButtonControl } from '../../ui/controls/QVImageButtonControl.ts';
 import { QVStandardButtonControl } from '../../ui/controls/QVStandardButtonControl.ts';
 import { PlayerPicksEvent } from './PlayerPicksEvent.ts';
@@ -32,6 +33,7 @@ export class QVPlayerPicksView extends KXTargetActionView {
   private __ownership!: HTMLElement;
   private __selected!: HTMLElement;
   private __dots!: HTMLElement;
+  private __buttons!: HTMLElement;
   private __chosen!: HTMLElement;
   private __grid!: HTMLElement;
   private playerPickViews: readonly QVPlayerPickOptionView[] = [];
@@ -66,7 +68,7 @@ export class QVPlayerPicksView extends KXTargetActionView {
           (this.__selected = el('p.item-selected-description')),
         ),
         (this.__dots = el('ul.carousel-indicator-dots', { ariaHidden: 'true' })),
-        el('div.qv-st-button-group', this._continueButton, this._selectButton),
+        (this.__buttons = el('div.qv-st-button-group', this._continueButton, this._selectButton)),
       )),
       (this.__chosen = el(
         'section.content-container',
@@ -185,6 +187,11 @@ export class QVPlayerPicksView extends KXTargetActionView {
   toggleSelectButton(on: boolean): void {
     this._selectButton.setDisplay(on);
     this._selectButton.setInteractionState(on);
+  }
+
+  /** "Continue" has grown to where "Select" lay. */
+  holdButtons(): void {
+    holdTaps(this.__buttons);
   }
 
   toggleConfirmButton(on: boolean): void {

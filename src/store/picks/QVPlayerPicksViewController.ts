@@ -229,7 +229,9 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
 
   private selectPickInFront(): void {
     const pick = this.picks[this.getView().getIndexInFront()];
-    if (pick) this.markSelectedByItem(pick);
+    if (!pick) return;
+    this.markSelectedByItem(pick);
+    this.getView().holdButtons();
   }
 
   private goTo(state: PlayerPicksState): void {
