@@ -21,7 +21,14 @@ test('a squad is created and renamed by finger and keyboard', async ({ page }) =
   await settle(page);
   await page.locator('.squad-edit-icon').tap();
   await page.getByText('Rename').tap();
-  await page.getByRole('button', { name: 'Cancel' }).waitFor();
+  const cancel = page.getByRole('button', { name: 'Cancel' });
+  await cancel.waitFor();
+  await page.waitForTimeout(500);
+  await doubleTap(page, cancel); // "Rename" lies below it
+  await page.waitForTimeout(500);
+  await expect.poll(() => cancel.count()).toBe(0);
+  await page.getByText('Rename').tap();
+  await cancel.waitFor();
   await page.waitForTimeout(500);
   await tapField();
   await expect.poll(() => page.evaluate(() => getSelection()?.toString())).toBe('Rain men');

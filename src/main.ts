@@ -9,6 +9,7 @@ import { startContainer } from './platform/browser.ts';
 import { plugins } from './platform/plugins.ts';
 import { services } from './registries.ts';
 import { followLostFocus } from './ui/base/presentation/lostFocus.ts';
+import { followTaps } from './ui/base/presentation/secondTaps.ts';
 import { pressByKey } from './ui/base/pressByKey.ts';
 
 function onDeviceReady(): void {
@@ -27,6 +28,7 @@ function onDeviceReady(): void {
 
 pressByKey();
 followLostFocus();
+followTaps();
 document.addEventListener('deviceready', onDeviceReady, { once: true });
 void startContainer({
   appVersion: APP_VERSION,

@@ -4,6 +4,7 @@ import { KXViewController } from '../base/KXViewController.ts';
 import { enterDialog } from '../base/presentation/enterDialog.ts';
 import { holdTaps } from '../base/presentation/holdTaps.ts';
 import { QVModalContainerView } from '../base/presentation/QVModalContainerView.ts';
+import { dropSecondTap } from '../base/presentation/secondTaps.ts';
 
 /** What the queue can show. */
 export interface Popup extends KXViewController {
@@ -65,6 +66,7 @@ export class PopupQueueViewController extends KXViewController<QVModalContainerV
     const wasOnScreen = entry === this.queue[0];
     this.queue = this.queue.filter((other) => other !== entry);
     entry.popup.dealloc();
+    if (wasOnScreen) dropSecondTap();
     const [next] = this.queue;
     if (!next) {
       this.takeContainerAway();

@@ -7,6 +7,7 @@ import type { KXViewController } from '../KXViewController.ts';
 import { enterDialog } from './enterDialog.ts';
 import { holdTaps } from './holdTaps.ts';
 import { QVModalContainerView } from './QVModalContainerView.ts';
+import { dropSecondTap } from './secondTaps.ts';
 
 /** By this class the toasts know that no tabs show. */
 const FULL_SCREEN = 'full-screen';
@@ -82,6 +83,7 @@ export class QVPresentationController extends KXObject {
       return;
     }
     this.dismissal = { waiting: callback ? [callback] : [], stage: 'announced' };
+    dropSecondTap();
     this.presentingViewController.willDismiss(this.presentedViewController);
     this.dismissalWillBegin();
     this.unregisterBackButtonEvents();
