@@ -3,6 +3,7 @@ import { UIAnimation, UINotificationType } from '../../core/constants/interfaceE
 import type { UINotificationDTO } from '../../core/toasts/UINotificationDTO.ts';
 import { el } from '../base/el.ts';
 import { KXView } from '../base/KXView.ts';
+import { dropSecondTap } from '../base/presentation/secondTaps.ts';
 import './QVNotificationView.css';
 
 const UIStates = numericEnum({ HIDDEN: 0, SHOWING: 1, SHOWN: 2, DISMISSING: 3 });
@@ -60,6 +61,8 @@ export class QVNotificationView extends KXView {
   }
 
   protected override _tapDetected(): void {
-    if (this.state === UIStates.SHOWN) this.remove();
+    if (this.state !== UIStates.SHOWN) return;
+    dropSecondTap();
+    this.remove();
   }
 }

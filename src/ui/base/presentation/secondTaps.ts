@@ -35,7 +35,7 @@ export function followTaps(): void {
   for (const name of PRESSES) document.addEventListener(name, notePress, { capture: true, passive: true });
 }
 
-/** To be called when a dialog leaves: the second tap of the one that has closed it wasn't meant for what lies below. */
+/** To be called when a dialog or a message leaves: the second tap of the one that has closed it isn't for what lies below. */
 export function dropSecondTap(): void {
   window.clearTimeout(timer);
   for (const name of PRESSES) window.addEventListener(name, dropSecond, { capture: true, passive: false });
