@@ -6,6 +6,7 @@ import { HttpStatusCode } from '../../../../backend/requests/HttpStatusCode.ts';
 import { confirmRewardTokens } from '../../../../items/rewards/confirmTokens.ts';
 import { tell } from '../../../../ui/popups/messages.ts';
 import { services } from '../../../../registries.ts';
+import { holdTaps } from '../../../../ui/base/presentation/holdTaps.ts';
 import { BasePopupViewController } from '../../../../ui/popups/BasePopupViewController.ts';
 import type { JWCampaignLevelEntity } from '../../../data/records/JWCampaignLevelEntity.ts';
 import type { QVObjectivesViewModel } from '../../hub/QVObjectivesViewModel.ts';
@@ -119,6 +120,8 @@ export class JWCampaignClaimAllViewController extends BasePopupViewController<JW
 
   private showNextStep(): void {
     this.currentStep += 1;
-    if (this.isViewDisplayed()) this.render();
+    if (!this.isViewDisplayed()) return;
+    this.render();
+    holdTaps(this.getView().getRootElement()); // the button for the next reward lies where that for the last one lay
   }
 }
