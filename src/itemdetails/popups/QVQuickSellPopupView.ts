@@ -104,7 +104,7 @@ export class QVQuickSellPopupView extends KXTargetActionView {
   }
 
   setDiscardValue(coins: number): void {
-    this.__coins.textContent = String(coins);
+    this.__coins.textContent = services.Localization.localizeNumber(coins);
   }
 
   /** A button works while there is a count in its direction. */

@@ -36,6 +36,10 @@ test.each([
 test('answers with the number, which keeps to the stack, and ends', async () => {
   ask(0);
   const input = document.querySelector('input')!;
+  input.value = '3';
+  input.dispatchEvent(new Event('input'));
+  press('spinner.decrease');
+  expect(input.value).toBe('2');
   for (const [typed, count] of [
     ['0', '1'],
     ['9', '5'],

@@ -31,7 +31,7 @@ export class QVQuickSellPopupViewController extends BasePopupViewController<QVQu
     view.getIncrementBtn().addTarget(this, () => this.changeCount(1), EventType.TAP);
     view.getDecrementBtn().addTarget(this, () => this.changeCount(-1), EventType.TAP);
     view.getSellCountInput().addTarget(this, this.update, EventType.CHANGE);
-    view.getSellCountInput().addTarget(this, this.showValue, EventType.INPUT);
+    view.getSellCountInput().addTarget(this, this.showCount, EventType.INPUT);
   }
 
   protected override _getViewInstanceFromData(): QVQuickSellPopupView {
@@ -70,13 +70,13 @@ export class QVQuickSellPopupViewController extends BasePopupViewController<QVQu
   private update(): void {
     const view = this.getView();
     if (view.getSellCount() < 1) view.setSellCount(1);
-    this.showValue();
-    view.enableDisableIncrements(this.totalCount);
+    this.showCount();
     view.setConfirmButtonEnabled(true);
   }
 
-  private showValue(): void {
+  private showCount(): void {
     const view = this.getView();
+    view.enableDisableIncrements(this.totalCount);
     const tradeableCount = this.totalCount - this.untradeableCount;
     view.setDiscardValue(Math.min(view.getSellCount(), tradeableCount) * this.discardValue);
   }

@@ -52,6 +52,7 @@ export class QVNumberInputSpinnerControl extends QVControl {
     this._input.init();
     this._input.setPlaceholder(services.Localization.localize('post.spinnerDefaultValue'));
     this._input.addTarget(this, this.eInputChanged, EventType.CHANGE);
+    this._input.addTarget(this, this.updateIncrementDecrementButtonInteractionStates, EventType.INPUT);
     this._decrementButton.setAccessibleName(services.Localization.localize('spinner.decrease'));
     this._incrementButton.setAccessibleName(services.Localization.localize('spinner.increase'));
     for (const button of [this._decrementButton, this._incrementButton]) {
