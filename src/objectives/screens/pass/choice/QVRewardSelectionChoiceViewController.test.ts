@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { tap } from '../../../../../test/Finger.ts';
+import { tap, untilNextTap } from '../../../../../test/Finger.ts';
 import { showApp } from '../../../../../test/showApp.ts';
 import { QVRewardSetEntity } from '../../../../items/rewards/QVRewardSetEntity.ts';
 import { QVRewardVO } from '../../../../items/rewards/QVRewardVO.ts';
@@ -39,12 +39,16 @@ const find = (selector: string): HTMLElement =>
   document.querySelector<HTMLElement>(`.qv-reward-selection-modal ${selector}`)!;
 const getRows = (): HTMLElement[] => Array.from(document.querySelectorAll('.qv-reward-selection'));
 const canConfirm = (): boolean => find('footer').checkVisibility() && !find('footer button').matches('.disabled');
+const takesTaps = (): boolean => getComputedStyle(find('footer button')).pointerEvents !== 'none';
 
 test('the user looks into the sets, and takes one once', async () => {
   show([createSet(30, points, coins), createSet(10, coins)]);
   expect(getRows().map((row) => row.querySelector('.main-description')!.textContent)).toEqual(['1,000', '1,000']);
   expect(canConfirm()).toBe(false);
+  await untilNextTap();
+  expect(takesTaps()).toBe(true);
   tap(getRows()[1]!);
+  expect(takesTaps()).toBe(false); // a second tap was meant for the set
   expect([canConfirm(), getRows()[1]!.checkVisibility(), find('.rewards-container').checkVisibility()]).toEqual([
     true,
     false,

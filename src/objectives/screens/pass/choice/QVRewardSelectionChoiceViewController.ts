@@ -1,5 +1,6 @@
 import type { QVRewardSetEntity } from '../../../../items/rewards/QVRewardSetEntity.ts';
 import { services } from '../../../../registries.ts';
+import { holdTaps } from '../../../../ui/base/presentation/holdTaps.ts';
 import { BasePopupViewController } from '../../../../ui/popups/BasePopupViewController.ts';
 import { QVRewardSelectionChoiceView } from './QVRewardSelectionChoiceView.ts';
 
@@ -75,6 +76,7 @@ export class QVRewardSelectionChoiceViewController extends BasePopupViewControll
     const set = this.rewardSets[position];
     if (set && set.rewards.length > 0) view.expandRewardSet(position, set);
     this.updateActionButton();
+    holdTaps(view.getRootElement()); // the button that takes them may lie where the option lay
   }
 
   private onBack(): void {
