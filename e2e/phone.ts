@@ -50,12 +50,20 @@ export async function swipeUp(page: Page, from?: Place): Promise<void> {
   await touch('touchEnd');
 }
 
-/** Taps twice as quickly as one does by mistake, the second time on whatever lies there by then. */
+/**
+ * Taps twice as quickly as one does by mistake, the second time on whatever lies there by then. It waits for the page only at
+ * the end: on a busy computer it would become two single taps.
+ */
 export async function doubleTap(page: Page, target: Locator): Promise<void> {
   const { x, y } = await findMiddle(target);
-  await page.touchscreen.tap(x, y);
-  await page.waitForTimeout(150);
-  await page.touchscreen.tap(x, y);
+  const session = await page.context().newCDPSession(page);
+  const tap = () => [
+    session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }] }),
+    session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] }),
+  ];
+  const first = tap();
+  await new Promise((resolve) => setTimeout(resolve, 150));
+  await Promise.all([...first, ...tap()]);
 }
 
 /** Signs in as the player with a full club. */
