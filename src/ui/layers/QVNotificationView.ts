@@ -62,7 +62,7 @@ export class QVNotificationView extends KXView {
 
   protected override _tapDetected(): void {
     if (this.state !== UIStates.SHOWN) return;
-    dropSecondTap();
+    if (!this.getRootElement().nextElementSibling) dropSecondTap(); // else the next message comes to lie there
     this.remove();
   }
 }
