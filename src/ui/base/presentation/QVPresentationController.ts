@@ -121,6 +121,7 @@ export class QVPresentationController extends KXObject {
     view.addClass(FULL_SCREEN);
     this.insertView(view, getAppMain().getRootViewController().getView());
     this.leaveDialog = enterDialog(view.getRootElement());
+    holdTaps(view.getRootElement());
   }
 
   presentInContainerContext(): void {
