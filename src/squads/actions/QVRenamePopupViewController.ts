@@ -41,7 +41,7 @@ export class QVRenamePopupViewController extends BasePopupViewController<QVRenam
     this.updateConfirmButtonState(this.defaultName);
     view.render(this.title, this.buttonLabel);
     view.setInputValue(this.defaultName);
-    view.setHintText(Localization.localizeCount('renamesquad.hint', MAX_SQUAD_NAME_LENGTH));
+    view.setHintText(Localization.localize('renamesquad.hint', [MIN_SQUAD_NAME_LENGTH, MAX_SQUAD_NAME_LENGTH]));
     view.setDisclaimerText(Localization.localize('renamesquad.disclaimer'));
     view.addTarget(this, this.handleCancel, CANCEL);
     view.addTarget(this, this.handleInput, CHANGE);
