@@ -43,10 +43,12 @@ export class QVStoreItemViewController extends QVStoreViewController {
 
   override setupCategories(): void {
     this.updateViewCategories();
-    const start = this.initCategory === NONE ? this.getCategories()[0]?.categoryId : this.initCategory;
+    const categories = this.getCategories();
+    const shown = categories.find(({ categoryId }) => categoryId === this.startingCategory) ?? categories[0];
+    const start = this.initCategory === NONE ? shown?.categoryId : this.initCategory;
     this.initCategory = NONE;
     if (start === undefined) {
-      this._leaveWithMessage('notification.store.failedToLoadCategories');
+      this._leaveWithoutCategories();
       return;
     }
     this.startingCategory = start;

@@ -316,12 +316,33 @@ test.each<readonly [status: number, dialog: string, toast: string]>([
   );
 });
 
+test.each(['/store/category', '/store/purchaseGroup'])(
+  'a store without an answer to %s is not an empty one, and its screen keeps what it shows',
+  async (path) => {
+    await open(TODAY);
+    const tabs = [...document.querySelectorAll('.k-tab')];
+    tap(tabs.find(({ textContent }) => textContent === `extended.store.category${EVERYDAY}`)!);
+    for (const isAnswering of [true, false]) {
+      if (!isAnswering) game.world.faults.add({ path, status: 503 });
+      getDefaultDispatcher().notify(AppNotification.APP_RETURN, game.app);
+      await untilIdle();
+      await vi.waitFor(() => expect(getArticle(SILVER)).toBeDefined());
+    }
+    stack.popViewController();
+    repositories.Store.setDirty();
+    toasts.length = 0;
+    stack.pushViewController(new QVStorePackViewController());
+    await vi.waitFor(() => expect(toasts).toEqual(['notification.store.failedRequest']));
+    expect(stack.getCurrentController()).toBe(stack.getRootController());
+  },
+);
+
 test('begins where there is something, and says when there is nothing', async () => {
   game.club.store.packs.length = 0;
   await open();
   expect(find('.k-tab.selected')!.textContent).toBe('extended.store.category1');
   stack.popViewController();
-  game.world.faults.add({ path: '/store/category', status: 500 });
+  game.world.faults.add({ path: '/store/category', fields: { storeCategoryDtos: [] } });
   stack.pushViewController(new QVStorePackViewController());
   await vi.waitFor(() => expect(toasts).toEqual(['notification.store.failedToLoadCategories']));
   expect(stack.getCurrentController()).toBe(stack.getRootController());

@@ -7,7 +7,9 @@ import { ModalStyle } from '../../ui/base/KXViewController.ts';
 import { QVPackOddsViewController } from '../articles/odds/QVPackOddsViewController.ts';
 import type { ArticleSelection } from '../articles/QVStoreArticleDetailsView.ts';
 import { QVStoreXrayPackDetailsView } from '../articles/QVStoreXrayPackDetailsView.ts';
+import type { StoreTab } from '../articles/QVStoreView.ts';
 import { QVStoreItemPackEntity } from '../data/QVStoreItemPackEntity.ts';
+import type { QVStoreViewModel } from '../data/QVStoreViewModel.ts';
 import { QVStoreViewController } from '../opening/QVStoreViewController.ts';
 
 const { MYPACKS, PREVIEWED } = PurchaseDisplayGroup;
@@ -51,15 +53,20 @@ export class QVStorePackViewController extends QVStoreViewController {
     if (!viewmodel) return;
     this.updateViewCategories();
     if (this.initCategory !== NONE) this.startingCategory = this.initCategory;
-    else if (this.startingCategory === PREVIEWED && !viewmodel.hasPreviewedPacks()) this.startingCategory = MYPACKS;
+    else if (!this.hasTab(viewmodel, this.startingCategory)) this.startingCategory = MYPACKS;
     this.initCategory = NONE;
     const [first] = viewmodel.getPackCategories();
     if (!first) {
-      this._leaveWithMessage('notification.store.failedToLoadCategories');
+      this._leaveWithoutCategories();
       return;
     }
     if (this.startingCategory === MYPACKS && !viewmodel.hasMyPacks) this.startingCategory = first.categoryId;
     super.setupCategories();
+  }
+
+  private hasTab(viewmodel: QVStoreViewModel, tab: StoreTab): boolean {
+    if (tab === PREVIEWED) return viewmodel.hasPreviewedPacks();
+    return tab === MYPACKS || viewmodel.getPackCategories().some(({ categoryId }) => categoryId === tab);
   }
 
   private eCheckPackOdds(_sender: object, _event: string, { articleId }: ArticleSelection): void {

@@ -15,7 +15,7 @@ import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { FilterBarSelection } from '../../ui/controls/tabs/KXFilterBarView.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
 import { QVStoreView, type StoreTab } from '../articles/QVStoreView.ts';
-import type { StoreCatalogue } from '../data/QVStoreDAO.ts';
+import type { StoreCatalogue, StoreCategory } from '../data/QVStoreDAO.ts';
 import type { QVStoreViewModel } from '../data/QVStoreViewModel.ts';
 import { createStoreViewModel } from './createStoreViewModel.ts';
 import { showNotice, tellDisabledCurrencies } from './notices.ts';
@@ -31,6 +31,8 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
   /** Whether the list has just changed and takes no other tab yet. */
   protected isLoadingPacks = false;
   private packLoadObservable: CatalogueLoad | undefined;
+  /** Whether the latest load of the categories got them. */
+  private haveCategoriesCome = true;
   private hideShield = (): void => {};
   private readonly intervalController = new KXIntervalController(MS_PER_SECOND, () => this.handleEventTimer());
 
@@ -73,7 +75,9 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
   }
 
   override onReturn(): void {
-    if (services.Store.isStoreEnabled()) this.getStorePacks();
+    if (!services.Store.isStoreEnabled()) return;
+    if (this.viewmodel?.categories.length) this.startingCategory = this.getView().getStoreCategory();
+    this.getStorePacks();
   }
 
   override dealloc(): void {
@@ -133,6 +137,12 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
     this._leaveWithMessage(isRefusal ? 'popup.error.invalidrequestTitle' : 'notification.store.failedRequest');
   }
 
+  /** For a store that has nothing to show here, or whose tabs didn't come. Who is elsewhere by now comes back to a new load. */
+  protected _leaveWithoutCategories(): void {
+    if (this.haveCategoriesCome) this._leaveWithMessage('notification.store.failedToLoadCategories');
+    else if (this.isViewDisplayed()) this._leaveWithMessage('notification.store.failedRequest');
+  }
+
   /** What is shown may be the reason for a refusal. */
   protected _reload(): void {
     repositories.Store.setDirty();
@@ -147,7 +157,18 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
     this.endLoad(load);
     const packs = answer.success ? answer.response?.packs : undefined;
     if (packs?.length) this.takeOver(packs, answer.status === HttpStatusCode.NOT_MODIFIED);
-    else if (answer.success || !handleCritical(answer)) this._leave();
+    else if (answer.success) this._leaveWithMessage('notification.store.failedToLoadCategories');
+    else if (!handleCritical(answer)) this.tellFailedLoad();
+  }
+
+  /** What shows stays, and loads again when the user or the connection comes back. The hub says that a store is closed. */
+  private tellFailedLoad(): void {
+    if (!services.Store.isStoreEnabled()) {
+      this._leave();
+    } else if (this.isViewDisplayed()) {
+      tell(UINotificationType.NEGATIVE, 'notification.store.failedRequest');
+      if (!this.viewmodel?.categories.length) this._leave();
+    }
   }
 
   private endLoad(load: CatalogueLoad): void {
@@ -165,14 +186,17 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
       viewmodel.setStoreCategories(categories);
       this.setCategory(this.startingCategory);
     } else {
-      void this.getStoreCategories(viewmodel);
+      void this.getStoreCategories(viewmodel, categories);
     }
   }
 
-  /** Without categories it is for the screen to say what becomes of it. */
-  private async getStoreCategories(viewmodel: QVStoreViewModel): Promise<void> {
-    await resultOf(viewmodel.requestCategoryData());
-    if (viewmodel === this.viewmodel) this.setupCategories();
+  /** If they don't come, the former ones serve. Without any it is for the screen to say what becomes of it. */
+  private async getStoreCategories(viewmodel: QVStoreViewModel, former: readonly StoreCategory[]): Promise<void> {
+    const { success } = await resultOf(viewmodel.requestCategoryData());
+    if (viewmodel !== this.viewmodel) return;
+    this.haveCategoriesCome = success;
+    if (!success) viewmodel.setStoreCategories(former);
+    this.setupCategories();
   }
 
   private showPoints(viewmodel: QVStoreViewModel): void {
