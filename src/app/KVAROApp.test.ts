@@ -135,6 +135,7 @@ test('tells of a connection that was lost before the app was there', async () =>
 test('a gap of some seconds in the line is no news', async () => {
   const popup = vi.spyOn(utils.PopupManager, 'showNoInternetConnectionPopup').mockImplementation(() => {});
   await start();
+  const catchUp = vi.spyOn(services.User, 'catchUpWithCurrencies');
   vi.useFakeTimers();
   for (const seconds of [4, 6]) {
     app.onOffline();
@@ -142,6 +143,7 @@ test('a gap of some seconds in the line is no news', async () => {
     app.onOnline();
     expect(popup).toHaveBeenCalledTimes(seconds > 5 ? 1 : 0);
   }
+  expect(catchUp).toHaveBeenCalledTimes(2);
   vi.useRealTimers(); // for what the start has left to do
 });
 

@@ -219,6 +219,7 @@ export class KVAROApp extends KXObject {
     if (!this.isInitComplete()) return;
     services.Configuration.loadRarityData();
     if (!this._configRepository.hasRemoteConfigLoaded()) this.boot.getLatestRemoteConfig();
+    services.User.catchUpWithCurrencies();
   }
 
   /** Before the app is shown, the boot tells the user. */

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import type { Fault } from '../../../sandbox/world/Faults.ts';
 import { HEALING_ID } from '../../../sandbox/world/football/definitions.ts';
 import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
@@ -124,11 +125,12 @@ test('of several kinds it shows the chosen one, from its first page', async () =
 describe('a consumable', () => {
   const { CLUB, PURCHASED } = ItemPile;
 
-  test.each<[string, ItemPile, string | undefined, string]>([
-    ['is used on whom it helps', CLUB, undefined, '*notification.item.appliedConsumable'],
-    ['stays when it could not be used', CLUB, '/item/resource', '*notification.item.unableToApplyConsumable'],
-    ['stays when it could not come to the club', PURCHASED, '/item', '*notification.item.unableToApplyConsumable'],
-  ])('%s, and the user hears of it once', async (_, pile, faultyPath, message) => {
+  test.each<[string, ItemPile, Fault | undefined, string]>([
+    ['is used on whom it helps', CLUB, undefined, 'appliedConsumable'],
+    ['stays when it could not be used', CLUB, { path: '/item/resource', status: 409 }, 'unableToApplyConsumable'],
+    ['stays when it could not come to the club', PURCHASED, { path: '/item', status: 409 }, 'unableToApplyConsumable'],
+    ['was used up on a console', CLUB, { path: '/item/resource', status: 475 }, 'usedUp'],
+  ])('%s, and the user hears of it once', async (_, pile, fault, message) => {
     const { rating } = game.club.inPile(CLUB).find(({ injury }) => injury)!.definition;
     const { id } = game.club.add(game.world.mint.make(HEALING_ID), pile);
     const answer =
@@ -136,7 +138,7 @@ describe('a consumable', () => {
         ? await resultOf(services.Club.search(createCriteria({ category: SearchCategory.HEALING })))
         : await resultOf(services.Item.requestUnassignedItems());
     const healing = answer.response!.items.find((item) => pile === CLUB || item.id === id)!;
-    if (faultyPath) game.world.faults.add({ path: faultyPath, status: 409, times: 1 });
+    if (fault) game.world.faults.add({ ...fault, times: 1 });
     const toasts = hearToasts();
     const screen = new QVClubSearchResultsViewController();
     screen.setConsumableToApply(healing);
@@ -148,8 +150,8 @@ describe('a consumable', () => {
     const usable = actions.filter(({ disabled }) => !disabled);
     expect([usable.length > 0, usable.length < actions.length]).toEqual([true, true]);
     tap(usable[0]!);
-    await vi.waitFor(() => expect(toasts).toEqual([message]));
     await vi.waitFor(() => expect(stack.getCurrentController()).toBe(stack.getRootController()));
+    expect(toasts).toEqual([`*notification.item.${message}`]);
   });
 });
 

@@ -297,8 +297,7 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     const answer = await waitUnderShield(services.Item.applyTo(consumableItem, item));
     if (handleCritical(answer)) return;
     if (answer.success) tell(NEUTRAL, 'notification.item.appliedConsumable');
-    // When it didn't even get into the club, the user knows already.
-    else if (consumableItem.isClubConsumable()) tell(NEGATIVE, 'notification.item.unableToApplyConsumable');
+    else if (!answer.isExplained) tell(NEGATIVE, 'notification.item.unableToApplyConsumable');
     this.leaveConsumable();
   }
 

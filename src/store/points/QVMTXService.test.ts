@@ -70,6 +70,16 @@ test.each([
   expect([nothingLeft.success, nothingLeft.data]).toEqual([false, undefined]);
 });
 
+test('what is paid for comes once the balances are caught up with, and once', async () => {
+  const before = club.balances[GameCurrency.POINTS]!;
+  started.world.faults.add({ path: '/store/transaction', status: 503, times: 1 });
+  started.app.purchases.onTransaction(buy('order'));
+  await vi.waitFor(() => expect(outcomes).toHaveLength(1));
+  for (let screens = 0; screens < 2; screens += 1) services.User.catchUpWithCurrencies();
+  await vi.waitFor(() => expect(services.User.getUser()!.points.amount).toBe(before + 1050));
+  expect(started.sent.filter((request) => request.includes('/store/transaction'))).toHaveLength(2);
+});
+
 test('who has paid gets the points at a later sign-in, though the page died before the receipt came', async () => {
   const [playstation, , pc] = started.world.account('platforms').personas.map(({ id }) => id);
   const { world } = started;
