@@ -5,6 +5,7 @@ import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { repositories, services } from '../../registries.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
@@ -254,4 +255,14 @@ test('a squad opens with its players or not at all', async () => {
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.squad.failedToLoad']));
   tap(getButton('store.mypack.open'));
   await vi.waitFor(() => expect(find('.qv-squad-pitch-view .name')).not.toBeNull());
+});
+
+test('who comes back to the panel of a squad that was deleted elsewhere finds the list', async () => {
+  const squad = await open('Cup mornings');
+  stack.pushViewController(new KXViewController());
+  game.club.squads.delete(squad.getId());
+  services.Squad.resetSquadsCache();
+  stack.popViewController();
+  await vi.waitFor(() => expect(stack.getCurrentController()).toBe(stack.getRootController()));
+  expect(getChanges(game)).toEqual([]);
 });

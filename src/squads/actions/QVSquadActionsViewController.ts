@@ -143,10 +143,16 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
     view.displayDeleteButton(hasSquad && !isActive && !isInSquad);
   }
 
-  /** A copy needs room for one more squad. */
+  /** A copy needs room for one more squad. Who comes back from a squad that was deleted elsewhere finds its panel gone too. */
   private async checkRoom(): Promise<void> {
+    const squad = this._squad;
     const { success, data } = await resultOf(services.Squad.requestSquadList());
-    if (success && data && this.isViewDisplayed()) this.getView().toggleCopyState(data.listFull);
+    if (!success || !data || !this.isViewDisplayed()) return;
+    this.getView().toggleCopyState(data.listFull);
+    const isGone = data.isWhole && squad && !data.squads.some((one) => one.getId() === squad.getId());
+    if (!isGone || squad !== this._squad || this._inSquadContext || !isPhone()) return;
+    this.forget(squad);
+    this.getNavigationController()?.popViewController(true);
   }
 
   private getFormationIndex(): number {
