@@ -76,7 +76,7 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
 
   override onReturn(): void {
     if (!services.Store.isStoreEnabled()) return;
-    if (this.viewmodel?.categories.length) this.startingCategory = this.getView().getStoreCategory();
+    this.keepTab();
     this.getStorePacks();
   }
 
@@ -146,7 +146,14 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
   /** What is shown may be the reason for a refusal. */
   protected _reload(): void {
     repositories.Store.setDirty();
-    if (this.isOnTop()) this.getStorePacks(false);
+    if (!this.isOnTop()) return;
+    this.keepTab();
+    this.getStorePacks(false);
+  }
+
+  /** Has the next catalogue begin with the tab that shows now. */
+  private keepTab(): void {
+    if (this.viewmodel?.categories.length) this.startingCategory = this.getView().getStoreCategory();
   }
 
   private isOnTop(): boolean {
