@@ -231,8 +231,9 @@ export abstract class QVItemView extends KXView {
       () => {
         if (!isCurrent()) return;
         void picture.arrival.then((image) => {
-          if (this.assets.get(type) !== layer) return;
-          layer.picture = picture; // in place of what stands for it
+          if (!this.assets.get(type)?.standsFor(layer)) return;
+          this.assets.set(type, layer); // in place of what stands for it
+          layer.picture = picture;
           this.settleLayer(type, image, item);
         });
         (onError ?? this.onLoadAssetError).call(this, type, item);

@@ -19,6 +19,8 @@ export class QVItemCanvasDTO extends KXObject implements LayerPlace {
   picture: SharedPicture | undefined;
   /** There once the picture has loaded. */
   element: HTMLImageElement | undefined;
+  /** The layer in whose place this one lies, as its picture hasn't come. */
+  missing: QVItemCanvasDTO | undefined;
 
   constructor({ dynamic = false, xPos, yPos, width, height }: LayerPlace & { readonly dynamic?: boolean }) {
     super();
@@ -27,5 +29,10 @@ export class QVItemCanvasDTO extends KXObject implements LayerPlace {
     this.yPos = yPos;
     this.width = width;
     this.height = height;
+  }
+
+  /** Whether it is that layer, or lies in its place. */
+  standsFor(layer: QVItemCanvasDTO): boolean {
+    return this === layer || (this.missing?.standsFor(layer) ?? false);
   }
 }

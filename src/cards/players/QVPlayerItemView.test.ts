@@ -7,6 +7,7 @@ import { AcademyStatEnum } from '../../items/enums/AcademyStatEnum.ts';
 import { CosmeticType, ItemPile, PlayerPosition } from '../../items/enums/itemEnums.ts';
 import { AssetLocationUtils } from '../../items/AssetLocationUtils.ts';
 import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
+import { SharedPicture } from '../canvas/SharedPicture.ts';
 import { QVItemView } from '../QVItemView.ts';
 import { QVLargePlayerItemView } from './QVLargePlayerItemView.ts';
 import { QVSmallPlayerItemView } from './QVSmallPlayerItemView.ts';
@@ -52,6 +53,24 @@ test('does without pictures that are nowhere', async () => {
   const card = showCard(new QVSmallPlayerItemView(), createPlayer());
   await untilLoaded(card);
   expect(card.areAssetsLoaded()).toBe(true);
+});
+
+test('a portrait that comes late takes the place of the one that stands for it', async () => {
+  const late = await createImageBitmap(new ImageData(new Uint8ClampedArray([255, 0, 0, 255]), 1, 1));
+  let arrive = (_image: unknown): void => {};
+  const arrival = new Promise((resolve) => (arrive = resolve));
+  const get = SharedPicture.get.bind(SharedPicture);
+  const getMissing = () => ({ loaded: Promise.reject(new Error('Late')), arrival, start: () => {} });
+  const isLate = (address: string) => address.endsWith('portraits/7.png');
+  vi.spyOn(SharedPicture, 'get').mockImplementation((address) =>
+    isLate(address) ? (getMissing() as unknown as SharedPicture) : get(address),
+  );
+  const card = showCard(new QVLargePlayerItemView(), createPlayer());
+  await untilLoaded(card);
+  const face = [90, 70] as const;
+  expect(readColours(card, face)).not.toEqual(['#ff0000']);
+  arrive(late);
+  await vi.waitFor(() => expect(readColours(card, face)).toEqual(['#ff0000']));
 });
 
 test('waits with the drawing until it comes on screen', async () => {

@@ -195,10 +195,12 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
     this._canvas.traits = layers.map(({ key }) => key).filter(isTraitKey);
   }
 
-  private addLayer(layer: PlayerLayer, item: QVItemEntity): void {
+  private addLayer(layer: PlayerLayer, item: QVItemEntity, missing?: QVItemCanvasDTO): void {
     const { key, address, substitute } = layer;
-    this.assets.set(key, createSlot(layer));
-    this.loadAsset(address, key, item, substitute && (() => this.addLayer(substitute, item)));
+    const slot = createSlot(layer);
+    slot.missing = missing;
+    this.assets.set(key, slot);
+    this.loadAsset(address, key, item, substitute && (() => this.addLayer(substitute, item, slot)));
   }
 
   private renderTexts({ item, position }: PlayerOnCard): void {
