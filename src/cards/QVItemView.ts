@@ -207,7 +207,7 @@ export abstract class QVItemView extends KXView {
     const tier = this.getShellTier(item);
     const address = AssetLocationUtils.getShellUri(size, level, item.rareflag, tier, guid);
     const ownAddress = AssetLocationUtils.getLocalShellUri(item.concept, ItemRarity.DEFAULT, ItemRatingTier.NONE, size);
-    if (this._canvas) this.loadShellLayer(address, item, () => this.loadAsset(ownAddress, ItemAssetType.SHELL, item));
+    if (this._canvas) this.loadShellLayer(address, item, () => this.loadShellLayer(ownAddress, item));
     else this.setBackground(address, ownAddress);
   }
 
@@ -218,6 +218,12 @@ export abstract class QVItemView extends KXView {
     const address = AssetLocationUtils.getLocalShellUri(isConcept, rarity, this.getShellTier(item), size);
     if (this._canvas) this.loadShellLayer(address, item);
     else this.setBackground(address);
+  }
+
+  /** Lays it on the card, perhaps in place of one whose picture hasn't come. */
+  protected _putLayer(type: string, layer: QVItemCanvasDTO): void {
+    layer.missing = this.assets.get(type);
+    this.assets.set(type, layer);
   }
 
   /** Loads the picture of a layer that has its place in `assets`. */
@@ -289,7 +295,7 @@ export abstract class QVItemView extends KXView {
   }
 
   private loadShellLayer(address: string, item: QVItemEntity, onError?: LayerErrorHandler): void {
-    this.assets.set(ItemAssetType.SHELL, this.getAssetDimensions(ItemAssetType.SHELL, false));
+    this._putLayer(ItemAssetType.SHELL, this.getAssetDimensions(ItemAssetType.SHELL, false));
     this.loadAsset(address, ItemAssetType.SHELL, item, onError);
   }
 

@@ -195,12 +195,10 @@ export abstract class QVPlayerItemView extends QVAnimatedItemView {
     this._canvas.traits = layers.map(({ key }) => key).filter(isTraitKey);
   }
 
-  private addLayer(layer: PlayerLayer, item: QVItemEntity, missing?: QVItemCanvasDTO): void {
+  private addLayer(layer: PlayerLayer, item: QVItemEntity): void {
     const { key, address, substitute } = layer;
-    const slot = createSlot(layer);
-    slot.missing = missing;
-    this.assets.set(key, slot);
-    this.loadAsset(address, key, item, substitute && (() => this.addLayer(substitute, item, slot)));
+    this._putLayer(key, createSlot(layer));
+    this.loadAsset(address, key, item, substitute && (() => this.addLayer(substitute, item)));
   }
 
   private renderTexts({ item, position }: PlayerOnCard): void {

@@ -128,8 +128,13 @@ export abstract class QVManagerItemView extends QVItemView {
   /** What has no picture shows the common one; without that the card does without it. */
   protected override onLoadAssetError(type: string, item: QVItemEntity): void {
     const address = getCommonPicture(type, item);
-    if (address) this.loadAsset(address, type, item, () => this.settleLayer(type, undefined, item));
-    else this.settleLayer(type, undefined, item);
+    const missing = this.assets.get(type);
+    if (address && missing) {
+      this._putLayer(type, new QVItemCanvasDTO(missing));
+      this.loadAsset(address, type, item, () => this.settleLayer(type, undefined, item));
+    } else {
+      this.settleLayer(type, undefined, item);
+    }
   }
 
   private setLayer(type: ItemAssetType, address: string, item: QVItemEntity): void {
