@@ -36,3 +36,19 @@ test('an owner falls back to another picture when one fails to load', async () =
   expect(view.src).toBe(placeholder);
   expect(replaced).not.toHaveBeenCalled();
 });
+
+test('what was lost in a gap of the line replaces what stands for it, unless something else is wanted by then', async () => {
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  const [view, other] = [new KXImageView(), new KXImageView()];
+  for (const image of [view, other]) {
+    image.onerror = () => (image.src = '/images/coinBoost.png');
+    image.src = '/images/IconCoins.png';
+    image.getRootElement().dispatchEvent(new Event('error'));
+    expect(path(image)).toBe('/images/coinBoost.png');
+  }
+  other.src = '/images/eventTokenFallbackFlat.png';
+  online.mockReturnValue(true);
+  window.dispatchEvent(new Event('online'));
+  await vi.waitFor(() => expect(path(view)).toBe('/images/IconCoins.png'));
+  expect(path(other)).toBe('/images/eventTokenFallbackFlat.png');
+});

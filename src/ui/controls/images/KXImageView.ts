@@ -1,8 +1,8 @@
+import { hasConnection } from '../../../core/appMain.ts';
 import { HttpUtils } from '../../../backend/requests/HttpUtils.ts';
 import { el } from '../../base/el.ts';
 import { EventType } from '../../base/EventType.ts';
 import { KXView } from '../../base/KXView.ts';
-import { loadAgainOnline } from './loadAgainOnline.ts';
 import './KXImageView.css';
 
 const PLACEHOLDER = 'images/transparent.png';
@@ -14,6 +14,9 @@ export class KXImageView extends KXView {
   /** Off: the web view loads every new address again. */
   cache = true;
   private __image!: HTMLImageElement;
+  /** What the owner has asked for, though another picture may stand for it. */
+  private wanted = '';
+  private isFallingBack = false;
 
   protected override _generate(): HTMLElement {
     this.__image = el('img', {
@@ -23,7 +26,7 @@ export class KXImageView extends KXView {
       onload: () => this.removeClass('broken'),
       onerror: () => {
         this.addClass('broken');
-        loadAgainOnline(this.__image);
+        if (!hasConnection()) this.loadOnceOnline(this.src);
       },
     });
     return this.__image;
@@ -37,6 +40,7 @@ export class KXImageView extends KXView {
   set src(address: string) {
     const suffix = this.cache ? '' : `?${Date.now()}`;
     this.__image.src = HttpUtils.urlHasImage(address) ? address + suffix : PLACEHOLDER;
+    if (!this.isFallingBack) this.wanted = this.src;
   }
 
   /** What the picture says, where no text beside it does. */
@@ -49,8 +53,30 @@ export class KXImageView extends KXView {
     this.replaceHandler(EventType.LOAD, handler);
   }
 
+  /** What the handler shows stands for the picture that has failed. */
   set onerror(handler: ImageHandler) {
-    this.replaceHandler(EventType.ERROR, handler);
+    const fallBack = (event: Event): void => {
+      this.isFallingBack = true;
+      handler?.(event);
+      this.isFallingBack = false;
+    };
+    this.replaceHandler(EventType.ERROR, handler && fallBack);
+  }
+
+  /** A picture that was lost in a gap of the line comes when the line is back. */
+  private loadOnceOnline(address: string): void {
+    const load = (): void => {
+      if (this.src === address) {
+        this.__image.src = address;
+        return;
+      }
+      const picture = new Image();
+      picture.onload = () => {
+        if (this.wanted === address) this.__image.src = address;
+      };
+      if (this.wanted === address) picture.src = address;
+    };
+    window.addEventListener('online', load, { once: true });
   }
 
   private replaceHandler(name: EventType, handler: ImageHandler): void {
