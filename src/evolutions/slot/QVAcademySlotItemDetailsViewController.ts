@@ -244,8 +244,12 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     const begun = await resultOf(viewmodel.searchSlottedSlots(viewmodel.searchCriteria));
     const others = Object.assign(new QVAcademySlotSearchCriteriaDTO(), { categoryId: slot.categoryId, count: 100 });
     const offered = await resultOf(viewmodel.searchSlotsByCategory(others));
-    if (isIn(begun.data)) tell(NEUTRAL, 'academy.slot.alreadyStarted');
-    else if (offered.success && !isIn(offered.data)) tell(NEUTRAL, 'academy.notification.expired', [slot.slotName]);
+    if (isIn(begun.data)) {
+      tell(NEUTRAL, 'academy.slot.alreadyStarted');
+      this.showStarted();
+      return;
+    }
+    if (offered.success && !isIn(offered.data)) tell(NEUTRAL, 'academy.notification.expired', [slot.slotName]);
     else if (!offered.isExplained) explain(answer, reasons);
     this.leaveEvolutions();
   }
@@ -344,6 +348,18 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     services.Academy.setDirty();
     if (isPhone()) this.getNavigationController()?.popViewController(true);
     else getDefaultDispatcher().notify(ACADEMY_ITEM_CHANGED, this);
+  }
+
+  /** The list of evolutions begins with those that the user has started, when it has to load. */
+  private showStarted(): void {
+    services.Academy.setDirty();
+    const stack = this.getNavigationController();
+    let screen = stack?.getPreviousController();
+    for (let depth = 2; screen && !(screen instanceof controllers.QVAcademyHubViewController); depth += 1) {
+      screen = stack?.getPreviousController(depth);
+    }
+    if (screen) stack?.popToViewController(screen, true);
+    else this.leaveEvolutions();
   }
 
   private leaveEvolutions(): void {
