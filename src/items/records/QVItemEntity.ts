@@ -1,3 +1,4 @@
+import { BLANK_STR } from '../../core/constants/appConstants.ts';
 import { ItemState, ItemType, KitActivationSlot, PlayerAttribute } from '../enums/itemEnums.ts';
 import { ItemSubType } from '../enums/ItemSubType.ts';
 import { ItemSubAttribute } from '../players/ItemSubAttribute.ts';
@@ -227,5 +228,6 @@ export class QVItemEntity extends ItemLooks {
     this.attributes = other.attributes;
     this.keyAttributes = other.keyAttributes;
     this._marketAverage = other.getMarketAverage();
+    if (this.getStaticData().name === BLANK_STR) this.setStaticData(other.getStaticData()); // it may have a name by now
   }
 }

@@ -16,7 +16,7 @@ async function loadNames(): Promise<void> {
   loadTimes.set(repositories.Item, Date.now());
   await resultOf(services.Configuration.requestStaticPlayerData());
   const waiting = nameless;
-  nameless = [];
+  nameless = waiting.filter(({ databaseId }) => !repositories.Item.getStaticDataByDefId(databaseId)); // for the next file
   for (const item of waiting) {
     const names = repositories.Item.getStaticDataByDefId(item.databaseId);
     const data = item.getStaticData();
