@@ -7,12 +7,13 @@ const loading = (observable: KXObservable) => new Promise<void>((resolve) => obs
 
 test('tells when all pictures have loaded, and loads none twice', async () => {
   const load = vi.spyOn(HTMLImageElement.prototype, 'src', 'set');
+  const getLoaded = () => load.mock.calls.flat().filter((address) => address.startsWith(picture(''))); // cards load theirs at leisure
   const preloader = new KXImagePreloader();
   await loading(preloader.preloadImages([picture('a'), picture('b'), picture('a')]));
-  expect(load).toHaveBeenCalledTimes(2);
+  expect(getLoaded()).toEqual([picture('a'), picture('b')]);
   await loading(preloader.preloadImages(picture('a')));
   await loading(preloader.preloadImages([]));
-  expect(load).toHaveBeenCalledTimes(2);
+  expect(getLoaded()).toEqual([picture('a'), picture('b')]);
 });
 
 test('says nothing when a picture fails', async () => {
