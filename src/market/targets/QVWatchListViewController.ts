@@ -106,8 +106,10 @@ export class QVWatchListViewController extends TradeListViewController<QVWatchSe
       if (count > 1) tell(NEUTRAL, 'notification.item.allToClub', [count], { count });
       else tell(NEUTRAL, 'notification.item.oneToClub');
       void this.refreshList(); // what was sent has left the list already, so the user can go on
+    } else if (answer.isExplained) {
+      void this.refreshList(); // it shows what has come of it
     } else {
-      if (!answer.isExplained) tell(NEGATIVE, 'notification.item.moveFailed');
+      tell(NEGATIVE, 'notification.item.moveFailed');
       getAppMain().getNetworkErrorController().handleStatus(answer.status);
       this._leave();
     }
