@@ -261,6 +261,23 @@ test('hands out what the last season has left, and then leads to the objectives'
   await settle(() => expect(stack.getNavigationTitle()).toBe('navbar.label.objectives'));
 });
 
+test('counts the season down while the screen shows', async () => {
+  let seconds = 60;
+  vi.spyOn(services.Localization, 'localizeTimeRemaining').mockImplementation(() => `${(seconds -= 1)} s`);
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
+  open();
+  const readTime = () => read('.qv-tile-hub-objective .qv-tile-view--expiry');
+  await settle(() => expect(readTime()).toBeTruthy());
+  const first = readTime();
+  vi.advanceTimersByTime(1000);
+  expect(readTime()).not.toBe(first);
+  stack.pushViewController(new KXViewController());
+  await settle(() => expect(read('.qv-tile-hub-objective')).toBeUndefined());
+  seconds = 30;
+  vi.advanceTimersByTime(5000);
+  expect(seconds).toBe(30);
+});
+
 test('leads to the objectives of the game mode while the season is switched off', async () => {
   game.world.settings.set(OBJECTIVES_ENABLED, 1);
   services.Configuration.setFeatureEnabled(OBJECTIVES_ENABLED, true);

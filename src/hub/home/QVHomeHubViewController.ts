@@ -46,6 +46,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
 
   override dealloc(): void {
     getDefaultDispatcher().removeObserver(UNASSIGNED_ITEM_ADDED, this);
+    this.seasonTile.dealloc();
     this.viewmodel.dealloc();
     this.goToLinkController.dealloc();
     super.dealloc();
@@ -105,6 +106,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     super.viewWillDisappear();
     getDefaultDispatcher().removeObserver(UNASSIGNED_ITEM_ADDED, this);
     this.getView().getHubMessagesTile().setRunning(false);
+    this.seasonTile.stop();
   }
 
   override onReturn(): void {

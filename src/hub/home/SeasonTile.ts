@@ -1,8 +1,10 @@
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import { hasConnection } from '../../core/appMain.ts';
+import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
+import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import type { JWCampaignEntity } from '../../objectives/data/records/JWCampaignEntity.ts';
 import { services } from '../../registries.ts';
@@ -26,6 +28,9 @@ export class SeasonTile extends KXObject {
   /** What a tap does in place of opening the objectives. */
   private claim: (() => Promise<void>) | undefined;
   private readonly work = new OneAtATime();
+  /** What the tile counts down to the end of. */
+  private campaign: JWCampaignEntity | undefined;
+  private readonly countdown = new KXIntervalController(MS_PER_SECOND, () => this.showTimeLeft());
 
   constructor(
     private readonly getTile: () => QVObjectivesHubTileView,
@@ -35,7 +40,14 @@ export class SeasonTile extends KXObject {
     super();
   }
 
+  override dealloc(): void {
+    this.countdown.dealloc();
+    super.dealloc();
+  }
+
+  /** From now on the tile counts the time, until it is told to stop. */
   update(): void {
+    this.countdown.start();
     if (!services.Objectives.isSeasonWorthAsking()) {
       this.showWithoutSeason();
       return;
@@ -43,6 +55,10 @@ export class SeasonTile extends KXObject {
     this.getTile().enable();
     if (hasMetaRewards()) this.offer(() => this.claimExpired());
     if (hasConnection()) void this.load();
+  }
+
+  stop(): void {
+    this.countdown.stop();
   }
 
   tap(): void {
@@ -81,19 +97,25 @@ export class SeasonTile extends KXObject {
     this.offer(undefined);
     tile.setEnabled(isOn);
     tile.setSubtitle('');
-    tile.setExpiryLabel('');
+    this.campaign = undefined;
+    this.showTimeLeft();
     tile.setDescriptionFromObjectiveState(0, isOn);
     if (isOn && hasConnection()) void this.findClaim();
   }
 
   private showCampaign(campaign: JWCampaignEntity): void {
-    const { Localization } = services;
     const tile = this.getTile();
-    const timeLeft = campaign.getTimeRemaining();
-    const countdown = [Localization.localizeTimeRemaining(timeLeft)];
     tile.setSubtitle(campaign.title);
-    tile.setExpiryLabel(timeLeft > 0 ? Localization.localize('scmp.campaign.countdown', countdown) : '');
+    this.campaign = campaign;
+    this.showTimeLeft();
     tile.setDescriptionFromObjectiveState(0, true);
+  }
+
+  private showTimeLeft(): void {
+    const { Localization } = services;
+    const timeLeft = this.campaign?.getTimeRemaining() ?? 0;
+    const countdown = [Localization.localizeTimeRemaining(timeLeft)];
+    this.getTile().setExpiryLabel(timeLeft > 0 ? Localization.localize('scmp.campaign.countdown', countdown) : '');
   }
 
   private async findClaim(campaign?: JWCampaignEntity): Promise<void> {
