@@ -4,6 +4,8 @@ import { openClub, type OpenClub } from '../../../../test/openClub.ts';
 import { enterPlayer, openEvolution, tryPlayer, type OpenEvolution } from '../../../../test/openEvolution.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../../test/openScreen.ts';
 import { findButton, press } from '../../../../test/showDetails.ts';
+import { QVItemInfoStateViewModel } from '../../../cards/QVItemInfoStateViewModel.ts';
+import { UIItemInfoState } from '../../../core/constants/interfaceEnums.ts';
 import { services } from '../../../registries.ts';
 import { KXViewController } from '../../../ui/base/KXViewController.ts';
 import type { QVNavigationController } from '../../../ui/navigation/QVNavigationController.ts';
@@ -33,7 +35,7 @@ afterEach(async () => {
   stack.dealloc();
 });
 
-async function open(): Promise<void> {
+async function open(): Promise<QVAcademySlotRewardsViewController> {
   const below = new KXViewController();
   stack = openScreen(below);
   const choices = new QVAcademySlotRewardsViewController(evolution.viewModel);
@@ -42,6 +44,7 @@ async function open(): Promise<void> {
   below.presentViewController(choices);
   await untilChoice(1, 1);
   game.sent.length = 0;
+  return choices;
 }
 
 const getView = (): HTMLElement | null => document.querySelector('.qv-academy-slot-rewards-view');
@@ -90,6 +93,17 @@ test('closes without a choice, and when the choices cannot be had', async () => 
   await vi.waitFor(() => expect(getView()).toBeNull());
   expect([getChoices(), toasts]).toEqual([[1, 1, 1], ['*academy.preview.unexpectederror']]);
   expect(onConfirm).not.toHaveBeenCalled();
+});
+
+test('cards show rating and position, and afterwards the side that they showed before', async () => {
+  const side = new QVItemInfoStateViewModel(services.UserSettings);
+  side.setState(UIItemInfoState.BIO);
+  const choices = await open();
+  expect(side.getState()).toBe(UIItemInfoState.MAIN);
+  press('common.dialog.close');
+  await vi.waitFor(() => expect(getView()).toBeNull());
+  choices.dealloc();
+  expect(side.getState()).toBe(UIItemInfoState.BIO);
 });
 
 test('an evolution that has begun keeps each choice at once', async () => {

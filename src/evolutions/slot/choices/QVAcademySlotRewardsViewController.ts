@@ -2,6 +2,7 @@ import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceRe
 import { QVItemInfoStateViewModel } from '../../../cards/QVItemInfoStateViewModel.ts';
 import { getBackButtonEventController } from '../../../core/appMain.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
+import { UIItemInfoState } from '../../../core/constants/interfaceEnums.ts';
 import type { Outcome } from '../../../ui/popups/messages.ts';
 import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { services } from '../../../registries.ts';
@@ -39,6 +40,8 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
   protected readonly _confirmKey: string = 'common.dialog.confirm';
   private readonly work = new OneAtATime();
   private readonly itemInfoVm = new QVItemInfoStateViewModel(services.UserSettings);
+  /** The side that cards show outside of this choice. */
+  private readonly formerInfo = this.itemInfoVm.getState();
   /** What was chosen for each level; levels before the current one have no entry. */
   private readonly selections: number[] = [];
   private choices: readonly Choice[] = [];
@@ -65,6 +68,8 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
       (_, _event, { index }: { readonly index: number }) => this.showChoice(index),
       CAROUSEL_SCROLLED,
     );
+    // One chooses for good: the side that cards show elsewhere may tell neither rating nor position.
+    this.itemInfoVm.setState(UIItemInfoState.MAIN);
     const infoButton = view.getItemInfoSwitchButton();
     infoButton.setCurrentState(this.itemInfoVm.getState());
     infoButton.addTarget(this, () => infoButton.setCurrentState(this.itemInfoVm.nextState()), EventType.TAP);
@@ -94,6 +99,8 @@ export class QVAcademySlotRewardsViewController extends KXViewController<QVAcade
   override dealloc(): void {
     getBackButtonEventController()?.unregisterDelegate(this, BackButtonPriority.POPUP);
     this.onConfirm = undefined;
+    this.itemInfoVm.setState(this.formerInfo);
+    this.itemInfoVm.dealloc();
     super.dealloc();
   }
 
