@@ -5,12 +5,12 @@ import { repositories, services } from '../registries.ts';
  * it next.
  */
 export function outdateData(): void {
-  const { Academy, Objectives, PlayerHealth, Squad, ZDC } = services;
+  const { Academy, Objectives, PlayerHealth, Sarvel, Squad, ZDC } = services;
   const club = repositories.Item.getClub();
   repositories.Item.setDirty();
   club.resetStatsCacheTimestamp(); // without them the club's cache answers no search
   club.setConsumableCacheStatus(false);
   repositories.Store.setDirty();
-  for (const service of [Academy, Objectives, PlayerHealth, ZDC]) service.setDirty();
+  for (const service of [Academy, Objectives, PlayerHealth, Sarvel, ZDC]) service.setDirty();
   Squad.resetSquadsCache();
 }

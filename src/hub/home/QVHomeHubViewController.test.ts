@@ -89,10 +89,12 @@ test('after a while in the background the tiles are filled anew', async () => {
   await settle(() => expect(read('.qv-tile-hub-objective .qv-tile-view--subtitle')).toBe('Floodlights'));
   game.sent.length = 0;
   game.club.add(game.world.mint.make(game.club.inPile(ItemPile.CLUB)[0]!.definition), ItemPile.PURCHASED);
+  game.world.faults.add({ path: '/sarvel', fields: { hasUnclaimedRivalsRewards: false } }); // claimed on a console
   outdateData(); // the app does so first
   getDefaultDispatcher().notify(AppNotification.APP_RETURN, game.app);
   await settle(() => expect(read('.itemsNumber')).toBe(String(game.club.inPile(ItemPile.PURCHASED).length)));
   expect(game.sent).toContain('GET /qv/game/jw27/tradepile');
+  await settle(() => expect(getBanners()).toEqual(['home.banner.vorthal.title', 'home.banner.champs.title']));
 });
 
 test('a service that fails leaves its tile honest and the others alone', async () => {

@@ -147,8 +147,8 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
   }
 
   private async loadGameModes(): Promise<void> {
-    const { response } = await this.viewmodel.ask(services.Sarvel.requestSarvelHub());
-    this.rewardBanners.update(response);
+    const { success, response } = await this.viewmodel.ask(services.Sarvel.requestSarvelHub());
+    if (success) this.rewardBanners.update(response);
   }
 
   private hasPicksPending(): boolean {

@@ -59,6 +59,11 @@ export class QVSarvelDAO extends QVGameDAO {
     });
   }
 
+  /** Has all modes be asked for again; what is known of them holds until then. */
+  setDirty(): void {
+    for (const repository of this.getRepositories()) repository.setDirty();
+  }
+
   reset(): void {
     for (const repository of this.getRepositories()) repository.reset();
   }

@@ -13,6 +13,11 @@ export class QVSarvelService extends KXObject {
     return this.sarvelDAO.getSarvelHub();
   }
 
+  /** The user may have played, or claimed rewards, on a console. */
+  setDirty(): void {
+    this.sarvelDAO.setDirty();
+  }
+
   reset(): void {
     this.sarvelDAO.reset();
   }

@@ -31,6 +31,10 @@ export class QVSocialViewController extends KXViewController<QVSocialView> {
     this.countdown.start();
   }
 
+  override onReturn(): void {
+    this.countdown.start(); // it would catch up with each second of the absence
+  }
+
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     this.countdown.stop();

@@ -41,6 +41,7 @@ export class QVVorthalView extends KXTargetActionView {
   private __details!: HTMLElement;
   private __progress!: HTMLElement;
   private __tiers!: HTMLElement;
+  private endTime = 0;
   private levels: QVVorthalTierView[] = [];
   private progressBars: QVVorthalTierProgressBarView[] = [];
   private activeProgressBar: QVVorthalTierProgressBarView | undefined;
@@ -86,6 +87,16 @@ export class QVVorthalView extends KXTargetActionView {
     this.scrollToActiveTier();
   }
 
+  /** Shows what has come of the event since, at the place where the user is. */
+  refresh(event: QVVorthalEventEntity): void {
+    const root = this.getRootElement();
+    const { scrollTop } = root;
+    const { scrollLeft } = this.__details;
+    this.setEvent(event);
+    root.scrollTop = scrollTop;
+    this.__details.scrollLeft = scrollLeft;
+  }
+
   clearViews(): void {
     for (const view of [...this.levels.splice(0), ...this.progressBars.splice(0)]) view.dealloc();
     this.activeProgressBar = undefined;
@@ -106,8 +117,8 @@ export class QVVorthalView extends KXTargetActionView {
   }
 
   /** Once the week is over, nothing is left to tell. */
-  showTimeLeft({ endTime }: QVVorthalEventEntity): void {
-    const seconds = endTime - getCurrentSecond();
+  showTimeLeft(): void {
+    const seconds = this.endTime - getCurrentSecond();
     const time = services.Localization.localizeTimeRemaining(Math.max(0, seconds));
     this._header.setCountdown(localize('vorthal.countdown', [time]));
     this._header.toggleCountdown(seconds > 0);
@@ -119,7 +130,8 @@ export class QVVorthalView extends KXTargetActionView {
     const reached = event.isRanked()
       ? prizeTiers.find((tier) => holdsRank(tier, rank))
       : pointTiers.find(({ level }) => level === userLevel);
-    this.showTimeLeft(event);
+    this.endTime = event.endTime;
+    this.showTimeLeft();
     this._header.toggleProgressBar(reached !== undefined);
     this._header.toggleInfo(false);
     if (event.isRanked()) this.showRank(rank, reached);

@@ -16,9 +16,7 @@ const { NEGATIVE } = UINotificationType;
 /** The offline squad matches. They are played on a console; here one sees how it goes. */
 export class QVVorthalViewController extends KXViewController<QVVorthalView> {
   private readonly vm = new QVVorthalViewModel(services.Vorthal);
-  private readonly countdown = new KXIntervalController(MS_PER_SECOND, () => {
-    if (this.vm.currentEvent) this.getView().showTimeLeft(this.vm.currentEvent);
-  });
+  private readonly countdown = new KXIntervalController(MS_PER_SECOND, () => this.getView().showTimeLeft());
 
   protected override _getViewInstanceFromData(): QVVorthalView {
     return new QVVorthalView();
@@ -41,6 +39,13 @@ export class QVVorthalViewController extends KXViewController<QVVorthalView> {
     super.viewDidAppear();
     void this.requestEventData();
     this.countdown.start();
+  }
+
+  /** Without an answer the former standing stays. */
+  override async onReturn(): Promise<void> {
+    this.countdown.start(); // it would catch up with each second of the absence
+    const { data } = await resultOf(this.vm.requestEvent());
+    if (data?.event) this.getView().refresh(data.event);
   }
 
   override viewWillDisappear(): void {
