@@ -162,12 +162,15 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
     this.ownership = picks.map(({ definitionId, limitedUseType }) =>
       owned.some((item) => item.definitionId === definitionId && item.limitedUseType === limitedUseType),
     );
-    // One chooses for good: the side that cards show elsewhere may tell neither rating nor position.
-    this.itemInfoStateViewModel.setState(UIItemInfoState.MAIN);
-    const view = this.getView();
-    view.setCarouselItems(picks);
+    this.showMainSide();
+    this.getView().setCarouselItems(picks);
     this.renderBasedOnState();
-    view.getItemInfoSwitchButton().setCurrentState(this.itemInfoStateViewModel.getState());
+  }
+
+  /** One chooses for good: the side that cards show elsewhere may tell neither rating nor position. */
+  private showMainSide(): void {
+    this.itemInfoStateViewModel.setState(UIItemInfoState.MAIN);
+    this.getView().getItemInfoSwitchButton().setCurrentState(this.itemInfoStateViewModel.getState());
   }
 
   private renderBasedOnState(): void {
@@ -236,6 +239,7 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
 
   private goTo(state: PlayerPicksState): void {
     this.modalState = state;
+    this.showMainSide(); // the others don't name those who were chosen
     this.renderBasedOnState();
     holdTaps(this.getView().getRootElement()); // "Confirm" lies where "Continue" lay
   }
