@@ -39,6 +39,7 @@ test('an owner falls back to another picture when one fails to load', async () =
 
 test('what was lost in a gap of the line replaces what stands for it, unless something else is wanted by then', async () => {
   const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  const listen = vi.spyOn(window, 'addEventListener');
   const [view, other] = [new KXImageView(), new KXImageView()];
   for (const image of [view, other]) {
     image.onerror = () => (image.src = '/images/coinBoost.png');
@@ -48,7 +49,7 @@ test('what was lost in a gap of the line replaces what stands for it, unless som
   }
   other.src = '/images/eventTokenFallbackFlat.png';
   online.mockReturnValue(true);
-  window.dispatchEvent(new Event('online'));
+  for (const [name, hear] of listen.mock.calls) if (name === 'online') (hear as () => void)();
   await vi.waitFor(() => expect(path(view)).toBe('/images/IconCoins.png'));
   expect(path(other)).toBe('/images/eventTokenFallbackFlat.png');
 });
