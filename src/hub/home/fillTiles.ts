@@ -25,7 +25,7 @@ export async function fillSquadTile(view: QVHomeHubView, viewmodel: QVHomeHubVie
 export async function fillMessagesTile(view: QVHomeHubView, viewmodel: QVHomeHubViewModel): Promise<void> {
   const { data } = await viewmodel.ask(services.Messages.getHubMessages(MESSAGE_COUNT));
   if (data) view.renderHubMessagesTile(data.messages);
-  else if (!view.getHubMessagesTile().hasMessages()) view.renderHubMessagesTile([]);
+  else if (!view.getHubMessagesTile().hasMessages()) view.getHubMessagesTile().showUnknown();
 }
 
 /** Buyers don't wait for the app to ask, so running auctions are always asked for. */

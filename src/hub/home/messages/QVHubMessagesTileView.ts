@@ -106,6 +106,12 @@ export class QVHubMessagesTileView extends QVTileView {
     this.startCountdownTimer();
   }
 
+  /** For messages that didn't come: there may be some. */
+  showUnknown(): void {
+    this.setData([]);
+    this.__text.textContent = '';
+  }
+
   hasMessages(): boolean {
     return (this.slides?.length ?? 0) > 0;
   }
