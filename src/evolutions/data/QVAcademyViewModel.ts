@@ -2,6 +2,7 @@ import type { Load, ServiceResult } from '../../backend/requests/results.ts';
 import { AcademySlotState } from '../../core/constants/academyEnums.ts';
 import { numericEnum, type EnumValue } from '../../core/base/enums.ts';
 import type { KXObservable } from '../../core/base/KXObservable.ts';
+import { resultOf } from '../../core/base/resultOf.ts';
 import type { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import type { ItemId } from '../../items/records/QVItemEntity.ts';
 import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
@@ -29,6 +30,8 @@ export type AcademyDisplayGroup = EnumValue<typeof AcademyDisplayGroup>;
 
 const NO_PLAYER = -1;
 const BASE_LEVEL_CHOICE = 1;
+/** So many evolutions nobody has begun at once. */
+const MOST_BEGUN = 100;
 
 const statusOfTab: Readonly<Record<number, AcademySlotState>> = {
   [AcademyDisplayGroup.SLOTTED]: AcademySlotState.STARTED,
@@ -65,6 +68,19 @@ export class QVAcademyViewModel extends QVViewModel {
 
   searchSlottedSlots(criteria: QVAcademySlotSearchCriteriaDTO): ServiceResult<SlotList> {
     return this.track(this.service.getSlottedSlots(criteria));
+  }
+
+  /** Has an evolution that the user has begun be as the back end has it. Answers whether that worked. */
+  async reloadSlot(slot: QVAcademySlotEntity): Promise<boolean> {
+    const criteria = new QVAcademySlotSearchCriteriaDTO();
+    Object.assign(criteria, { count: MOST_BEGUN, slotStatus: AcademySlotState.STARTED });
+    const { data } = await resultOf(this.searchSlottedSlots(criteria));
+    const news = data?.slots.find(({ id }) => id === slot.id);
+    if (!news) return false;
+    const isAtLevelToPlay = this.selectedLevelIndex === slot.getCurrentLevelNumber();
+    this.replaceSlot(news);
+    if (this.selectedSlotId === slot.id && isAtLevelToPlay) this.setSelectedSlot(slot.id);
+    return true;
   }
 
   searchSlotsByCategory(criteria: QVAcademySlotSearchCriteriaDTO): ServiceResult<SlotList> {

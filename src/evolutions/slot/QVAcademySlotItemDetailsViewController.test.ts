@@ -119,8 +119,17 @@ test('enters a player once, however often it is tapped, after a question', async
   await agree();
   await vi.waitFor(() => expect(getActions()).toEqual(['*academy.slot.btn.cancelTimed']));
   expect([getChanges(game).length, slot.status]).toEqual([1, ACTIVE]);
-  expect(toasts).toEqual(['*notification.academy.started']);
+  expect(toasts).toEqual(['*notification.academy.started', '*notification.academy.slotpaused']);
   expect(document.querySelector('.qv-action-confirmation-popup-view')).toBeNull();
+});
+
+test('shows after a return what was played meanwhile', async () => {
+  await open('Second wind');
+  expect(document.querySelector('.qv-objective-task-view--progress.done')).toBeNull();
+  game.club.evolutions.count('match', 2);
+  services.Academy.setDirty();
+  stack!.getCurrentController()!.onReturn();
+  await vi.waitFor(() => expect(document.querySelector('.qv-objective-task-view--progress.done')).not.toBeNull());
 });
 
 test('pays as the user wants', async () => {

@@ -113,6 +113,13 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     this.intervalController.start();
   }
 
+  /** The player may have played on a console. */
+  override async onReturn(): Promise<void> {
+    const { viewmodel } = this;
+    const slot = viewmodel.getSelectedSlot();
+    if (slot?.isStarted() && (await viewmodel.reloadSlot(slot))) this.renderView();
+  }
+
   /** In an evolution that has begun choices count even when the user leaves before the last one. */
   override willDismiss(controller: KXViewController): void {
     super.willDismiss(controller);
@@ -175,13 +182,20 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     if (this.hasNoRoom()) return;
     if (!(await confirmEntry(slot, currency)) || !slot.baseLevel) return;
     const choices = [slot.baseLevel, ...slot.levels].map((level) => level.getAwardSelection());
+    const running = viewmodel.getActiveSlotIds();
     const answer = await resultOf(viewmodel.addItemToSlot(slot.id, slot.getPlayerItemId(), currency, choices));
-    if (answer.success) this.onUnlocked(slot, currency);
+    const paused = answer.data?.inactiveSlots.filter(({ id }) => running.includes(id)) ?? [];
+    if (answer.success) this.onUnlocked(slot, currency, paused);
     else if (!answer.isExplained) this.onUnlockRefused(slot, currency, answer);
   }
 
-  private onUnlocked(slot: QVAcademySlotEntity, currency: GameCurrency | undefined): void {
+  private onUnlocked(
+    slot: QVAcademySlotEntity,
+    currency: GameCurrency | undefined,
+    paused: readonly QVAcademySlotEntity[],
+  ): void {
     tell(POSITIVE, 'notification.academy.started');
+    for (const { slotName } of paused) tell(NEUTRAL, 'notification.academy.slotpaused', [slotName]);
     services.User.requestCurrencies();
     this.viewmodel.setSelectedSlot(slot.id); // from now on with the level to play
     this.renderView();
