@@ -44,8 +44,10 @@ export class QVVorthalViewController extends KXViewController<QVVorthalView> {
   /** Without an answer the former standing stays. */
   override async onReturn(): Promise<void> {
     this.countdown.start(); // it would catch up with each second of the absence
+    const { currentEvent } = this.vm;
     const { data } = await resultOf(this.vm.requestEvent());
     if (data?.event) this.getView().refresh(data.event);
+    else this.vm.currentEvent = currentEvent; // its rewards can still be looked at
   }
 
   override viewWillDisappear(): void {
