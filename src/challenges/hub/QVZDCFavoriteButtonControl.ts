@@ -25,9 +25,10 @@ export class QVZDCFavoriteButtonControl extends QVToggleButtonControl {
     this.setAccessibleName(services.Localization.localize('zdc.categories.favourites'));
   }
 
+  /** A set that is done once and for all leaves the favourites by itself. */
   setData(set: QVZDCSetEntity): void {
     this.zdcSet = set;
-    this.setChecked(set.isFavourite);
+    this.setChecked(set.isFavourite && (set.isRepeatable || !set.isComplete()));
   }
 
   override setChecked(checked: boolean): void {
