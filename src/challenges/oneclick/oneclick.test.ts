@@ -3,9 +3,12 @@ import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
 import { Finger, tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { SearchSortOrder } from '../../backend/wire/search.ts';
+import { getAppMain } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { QVPlayerBioViewController } from '../../itemdetails/bio/QVPlayerBioViewController.ts';
 import { controllers, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
@@ -119,6 +122,28 @@ test('a refused submission leaves everything as it is', async () => {
   await press('.qv-one-click-zdc-submit-confirm-popup-view .primary');
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.zdcChallenges.failedToSubmit']));
   expect(findAll(`.qv-one-click-zdc-review-view ${TILE}`)).toHaveLength(1);
+});
+
+test('whoever plays a match stays selected, and whoever has left the club does not', async () => {
+  await enter('phone');
+  const tellAlert = vi.spyOn(getAppMain().getNetworkErrorController(), 'handleStatus').mockImplementation(() => {});
+  tap(findAll(`${TILE}--player`)[0]!);
+  tap(findAll(`${TILE}--player`)[1]!);
+  await press('.qv-one-click-zdc-work-area-view--review-btn');
+  const submit = async (): Promise<void> => {
+    tellAlert.mockClear();
+    await press('.qv-one-click-zdc-review-action-bar-view--confirm-btn');
+    await press('.qv-one-click-zdc-submit-confirm-popup-view .primary');
+    await vi.waitFor(() => expect(tellAlert).toHaveBeenCalledExactlyOnceWith(BrixErrorCode.SOME_ITEMS_NOT_FREE));
+    await untilIdle();
+  };
+  game.world.faults.add({ path: '/item/submit', status: BrixErrorCode.SOME_ITEMS_NOT_FREE, times: 1 });
+  await submit();
+  expect(findAll(`.qv-one-click-zdc-review-view ${TILE}`)).toHaveLength(2);
+  for (const item of game.club.inPile(ItemPile.CLUB)) item.pile = ItemPile.TRANSFER;
+  await submit();
+  await vi.waitFor(() => expect(findAll(`.qv-one-click-zdc-review-view ${TILE}`)).toHaveLength(0));
+  expect(toasts).toEqual([]);
 });
 
 test('the back button asks before a selection is lost, until the user is tired of it', async () => {

@@ -1,3 +1,5 @@
+import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
+import { getAppMain } from '../../../core/appMain.ts';
 import { BLANK_STR } from '../../../core/constants/appConstants.ts';
 import { UIDialogOptions, UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { tell } from '../../../ui/popups/messages.ts';
@@ -25,6 +27,7 @@ export interface QVOneClickZDCReviewDelegate {
   selectionChanged(review: QVOneClickZDCReviewViewController): void;
 }
 
+const { SOME_ITEMS_NOT_FREE } = BrixErrorCode;
 const { POSITIVE } = UINotificationType;
 
 /** Shows the selected players once more and hands them in. The selection belongs to the work area. */
@@ -124,13 +127,23 @@ export class QVOneClickZDCReviewViewController extends KXViewController<QVOneCli
     gClickShield.showShield(ClickShieldType.LOADING);
     this.submitRequest = services.ZDC.submitOneClickChallenge(viewModel.getChallenge(), viewModel.getSet(), ids);
     this.submitRequest.observe(this, (request, answer) => {
-      const { success, data, isExplained } = answer;
+      const { success, data, error, isExplained } = answer;
       request.unobserve(this);
       this.submitRequest = undefined;
       gClickShield.hideShield(ClickShieldType.LOADING);
       if (success && data && !isConflict(data)) this._onSubmissionComplete(viewModel, data);
+      else if (error?.code === SOME_ITEMS_NOT_FREE) void this.onPlayersTaken(viewModel);
       else if (!isExplained) tellFailure(answer, 'notification.zdcChallenges.failedToSubmit', viewModel.getChallenge());
     });
+  }
+
+  /** Whoever plays a match right now stays selected. */
+  private async onPlayersTaken(viewModel: QVOneClickZDCWorkAreaViewModel): Promise<void> {
+    getAppMain().getNetworkErrorController().handleStatus(SOME_ITEMS_NOT_FREE);
+    await viewModel.deselectMissing();
+    if (viewModel !== this.viewModel) return;
+    this._refreshSelection();
+    this.reviewDelegate?.selectionChanged(this);
   }
 
   protected _refreshSelection(): void {

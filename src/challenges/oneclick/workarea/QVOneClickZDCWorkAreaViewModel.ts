@@ -1,9 +1,11 @@
 import { QVServerSettingsRepository } from '../../../backend/configuration/QVServerSettingsRepository.ts';
 import { SearchSortOrder, SearchUntradeables } from '../../../backend/wire/search.ts';
 import { numericEnum, type EnumValue } from '../../../core/base/enums.ts';
+import { resultOf } from '../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../../core/constants/UserSettingsKey.ts';
 import { handleCritical, tell } from '../../../ui/popups/messages.ts';
+import { ItemPile } from '../../../items/enums/itemEnums.ts';
 import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
 import { PileSearchType } from '../../../items/search/searchEnums.ts';
@@ -240,6 +242,16 @@ export class QVOneClickZDCWorkAreaViewModel extends QVViewModel {
 
   clearSelection(): void {
     this.selectedItemIds.clear();
+  }
+
+  /** Whoever has left the club elsewhere can't be handed in any more. The lists are to be loaded again then. */
+  async deselectMissing(): Promise<void> {
+    const { success, response } = await resultOf(services.Item.requestItemsById(this.getSelectedItemIds().map(Number)));
+    if (!success || !response) return;
+    const present = response.items.filter(({ pile }) => pile === ItemPile.CLUB || pile === ItemPile.STORAGE);
+    const ids = new Set(present.map(({ id }) => Number(id)));
+    for (const id of this.getSelectedItemIds()) if (!ids.has(Number(id))) this.selectedItemIds.delete(id);
+    this.resetCache();
   }
 
   isSelectionLimitReached(): boolean {
