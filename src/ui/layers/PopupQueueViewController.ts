@@ -97,7 +97,10 @@ export class PopupQueueViewController extends KXViewController<QVModalContainerV
 
   private takeContainerAway(): void {
     cancelAnimationFrame(this.nextFrame);
-    this.view?.getRootElement().remove();
+    const container = this.view?.getRootElement();
+    const uncovered = container?.previousElementSibling;
+    if (uncovered) holdTaps(uncovered);
+    container?.remove();
     this.leaveDialog?.();
     this.leaveDialog = undefined;
   }
