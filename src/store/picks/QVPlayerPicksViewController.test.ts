@@ -5,6 +5,8 @@ import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { findButton, press } from '../../../test/showDetails.ts';
+import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import { services } from '../../registries.ts';
@@ -133,6 +135,19 @@ test('a choice that was made elsewhere meanwhile is over', async () => {
   press(CONFIRM);
   await vi.waitFor(() => expect(find('.qv-player-picks-view')).toBeNull());
   expect([toasts, services.User.getUser()!.hasPlayerPicksPending]).toEqual([['*notification.playerpicks.made'], false]);
+});
+
+test('a choice whose answer got lost has the new items asked for', async () => {
+  await open();
+  const hear = vi.fn();
+  getDefaultDispatcher().addObserver(AppNotification.UNASSIGNED_ITEM_ADDED, game, hear);
+  press(SELECT);
+  press(CONTINUE);
+  game.world.faults.add({ path: '/playerpicks/item', isLost: true, times: 1 });
+  press(CONFIRM);
+  await vi.waitFor(() => expect(find('.qv-player-picks-view')).toBeNull());
+  expect(toasts).toEqual(['*notification.playerpicks.confirmSuccessful']);
+  expect(hear).toHaveBeenCalledOnce();
 });
 
 test('on tablets arrows lead to the cards at both sides', async () => {

@@ -1,12 +1,14 @@
 import { QVItemInfoStateViewModel } from '../../cards/QVItemInfoStateViewModel.ts';
-import { getBackButtonEventController, getKeyboardEventController } from '../../core/appMain.ts';
+import { getBackButtonEventController, getDefaultDispatcher, getKeyboardEventController } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
 import { numericEnum, type EnumValue } from '../../core/base/enums.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UIItemInfoState, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
+import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
-import { services } from '../../registries.ts';
+import { repositories, services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import type { Action } from '../../ui/base/KXTargetActionView.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
@@ -263,6 +265,7 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
     if (success && data?.rewards) {
       tellOfRewards(data.rewards);
       receiveRewards(data.rewards, this);
+      if (data.rewards.length === 0) this.announceUnknownPlayers();
       tell(UINotificationType.POSITIVE, 'notification.playerpicks.confirmSuccessful');
     } else if (!isExplained) {
       await this.tellFailure();
@@ -276,8 +279,15 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
     if (services.User.getUser()?.hasPlayerPicksPending) {
       tell(UINotificationType.NEGATIVE, 'notification.playerpicks.confirmFailed');
     } else {
+      this.announceUnknownPlayers();
       tell(UINotificationType.NEUTRAL, 'notification.playerpicks.made');
     }
+  }
+
+  /** Who was kept lies among the new items. Where no answer has told it, a list of those has to ask. */
+  private announceUnknownPlayers(): void {
+    repositories.Item.setDirty(ItemPile.PURCHASED);
+    getDefaultDispatcher().notify(AppNotification.UNASSIGNED_ITEM_ADDED, this, {});
   }
 
   private exit(): void {
