@@ -187,6 +187,7 @@ test('has the stadium saved, too, when an item is taken out of it', async () => 
   press('panel.button.emptyStadiumSlot');
   await vi.waitFor(() => expect(shown.toasts).toEqual([['notification.club.unassignSuccess', POSITIVE]]));
   expect(queue).toHaveBeenCalledWith(expect.objectContaining({ id: MessageType.STADIUM }));
+  expect(document.querySelector('.takes-no-tap')).not.toBeNull(); // a second tap would hit another button
 });
 
 test('puts a manager into the squad, by way of the club', async () => {
