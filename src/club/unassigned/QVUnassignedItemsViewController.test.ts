@@ -103,6 +103,17 @@ test('what is done with the duplicates leaves those for the storage alone', asyn
   expect(game.club.inPile(PURCHASED)).toEqual(others);
 });
 
+test('what can only be collected stays when all others go to the transfer list, and takes no room there', async () => {
+  fillPile();
+  const token = game.club.add(game.world.mint.make(FIRST_TOKEN_ID + ItemSubType.PLAYER_PICK_ITEM), PURCHASED);
+  await open();
+  await resultOf(services.Item.requestTransferItems());
+  repositories.Item.setPileSize(TRANSFER, repositories.Item.numItemsInCache(TRANSFER) + 2);
+  await choose(0, 'bulkAction.itemspopup.sendAllToTradePile');
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.item.allToTradePile']));
+  expect(token.pile).toBe(PURCHASED);
+});
+
 describe('offers only what can be done, and tells how many would fit', () => {
   const [send, store] = ['duplicatepopup.sendTradePile', 'duplicatepopup.storeUntradeable'];
   const sales = ['duplicatepopup.quickSellTradeable', 'duplicatepopup.quickSellUntradeable'];

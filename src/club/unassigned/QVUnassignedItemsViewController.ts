@@ -257,8 +257,9 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
     }
   }
 
+  /** What can only be collected isn't for sale. */
   private getTradeables(section: UnassignedSection): readonly QVItemEntity[] {
-    return this.viewmodel.getSectionItems(section).filter(({ tradable }) => tradable);
+    return this.viewmodel.getSectionItems(section).filter((item) => item.tradable && !item.isMiscItem());
   }
 
   private getUntradeables(section: UnassignedSection): readonly QVItemEntity[] {
