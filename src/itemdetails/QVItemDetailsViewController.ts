@@ -10,6 +10,7 @@ import { ItemPile } from '../items/enums/itemEnums.ts';
 import type { QVAuctionEntity, QVAuctionOptions } from '../items/records/auctions/QVAuctionEntity.ts';
 import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
 import { repositories, services } from '../registries.ts';
+import { holdsTaps, holdTaps } from '../ui/base/presentation/holdTaps.ts';
 import { AuctionCountdown } from './AuctionCountdown.ts';
 import { ItemNavigationFlows } from './flows/ItemNavigationFlows.ts';
 import { QVQuickListPanelViewController } from './listing/QVQuickListPanelViewController.ts';
@@ -209,6 +210,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
   private renderPanel(): void {
     const item = this.viewmodel?.current();
     const hasFocus = this.panel?.getRootElement().contains(document.activeElement);
+    const isHeld = this.panel !== undefined && holdsTaps(this.panel.getRootElement());
     this.panel?.dealloc();
     this.panel = undefined;
     this.followAuction(item?.getAuctionData());
@@ -222,20 +224,22 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     if (panel instanceof QVDefaultActionPanelView && this.canList(item)) this.addQuickList(panel, item);
     else this.quickListPanel.close();
     this.getView().appendPanel(panel);
+    if (isHeld) holdTaps(panel.getRootElement());
     if (hasFocus) this.getView().focusCard();
     this.countDown(item.getAuctionData());
   }
 
   /**
    * A tap counts once: those that come before its work has ended are dropped. So are those that come when the list has gone on
-   * and the panel has not yet: a bid would go to another auction than the one that the user sees. And the
-   * second tap of a double tap isn't meant for the next item.
+   * and the panel has not yet: a bid would go to another auction than the one that the user sees. And the second tap of a double
+   * tap isn't meant for the next item, nor to take back what the first has done, or to do it again.
    */
   private async onPanelEvent(_panel: object, event: UIItemActionEvent, payload: never): Promise<void> {
     const item = this.viewmodel?.current();
     const task = `${event} ${item?.id}`;
     if (!item || item.id !== this.panelItem?.id || this.tasks.has(task) || this.doubleTaps.isStray(item)) return;
     this.tasks.add(task);
+    if (this.panel) holdTaps(this.panel.getRootElement());
     try {
       await this.flows[event]?.call(this, item, event, payload);
     } finally {

@@ -10,7 +10,6 @@ import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
 import { controllers, services, utils } from '../../registries.ts';
-import { holdTaps } from '../../ui/base/presentation/holdTaps.ts';
 import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
 import { confirm, showFailure, tell, waitUnderShield } from '../../ui/popups/messages.ts';
@@ -154,7 +153,6 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
     this.refreshView();
     this.refreshPanel();
     if (this.panel instanceof QVDefaultActionPanelView) this.panel.removeQuickList();
-    if (this.panel) holdTaps(this.panel.getRootElement()); // other buttons lie under the finger now
     const producer = new QVStadiumMessageProducer();
     producer.publishMessage(producer.createMessage(MessageType.STADIUM, { message: String(item.subtype) }));
   }

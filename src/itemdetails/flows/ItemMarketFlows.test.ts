@@ -20,7 +20,6 @@ import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';
 import { controllers, repositories, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { holdsTaps } from '../../ui/base/presentation/holdTaps.ts';
 
 const { NEGATIVE, NEUTRAL, POSITIVE } = UINotificationType;
 const BID = 'infopanel.button.placebid';
@@ -166,7 +165,7 @@ test('watches and stops watching, but not what the user bids on', async () => {
   const watchButton = findButton('button.watch')!;
   tap(watchButton);
   tap(watchButton);
-  expect(holdsTaps(watchButton.parentElement!)).toBe(true); // the second tap of a double tap would take it back
+  expect(watchButton.closest('.takes-no-tap')).not.toBeNull(); // the second tap of a double tap would take it back
   await vi.waitFor(() => expect(findButton('button.unwatch')?.disabled).toBe(false));
   press('button.unwatch');
   await vi.waitFor(() => expect(findButton('button.watch')?.disabled).toBe(false));

@@ -1,17 +1,13 @@
-import { UIItemActionEvent } from '../../core/constants/interfaceEnums.ts';
+import type { UIItemActionEvent } from '../../core/constants/interfaceEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
-import { holdTaps } from '../../ui/base/presentation/holdTaps.ts';
 import type { QVButtonControl } from '../../ui/controls/QVButtonControl.ts';
 import { QVGroupButtonControl } from '../../ui/controls/QVGroupButtonControl.ts';
 import { icon, type IconName } from '../../ui/style/icon.ts';
 import type { ItemSituation } from './ownItemActions.ts';
 import './panels.css';
-
-/** What a second tap on the same button takes back. */
-const toggles: readonly UIItemActionEvent[] = [UIItemActionEvent.FAVOURITE, UIItemActionEvent.WATCH];
 
 /**
  * The base of what stands below an item's card: facts about the item, and buttons that tell the screen what the user wants.
@@ -37,10 +33,7 @@ export abstract class ItemActionPanelView extends KXTargetActionView {
   }
 
   protected _onTap(button: object): void {
-    const event = this.events.get(button)!;
-    const group = (button as QVButtonControl).getRootElement().parentElement;
-    if (group && toggles.includes(event)) holdTaps(group);
-    this._send(event);
+    this._send(this.events.get(button)!);
   }
 
   protected _send(event: UIItemActionEvent, payload?: unknown): void {
