@@ -27,9 +27,14 @@ export class QVDiscardedRepository extends KXObject {
   private pages: DiscardedPage[] = [];
 
   reset(): void {
-    this.pages = [];
+    this.forgetPages();
     this.endTimestamp = 0;
     this.restoresLeft = 0;
+  }
+
+  /** Another player has been discarded, which leaves the number of restores as it is. */
+  forgetPages(): void {
+    this.pages = [];
   }
 
   /** The last millisecond of the day, by the device's clock. */

@@ -123,7 +123,7 @@ export class QVItemDAO extends ItemLoads {
             body: { itemId: sold.slice(0, QVItemDAO.MAX_DISCARDS).map(({ id }) => id) },
           };
     return this._ask<SaleAnswer, QuickSale>(request, (body) => {
-      this.discardedRepo.reset(); // in any case: an answer that got lost may have been a good one
+      this.discardedRepo.forgetPages(); // in any case: an answer that got lost may have been a good one
       return readSale(body);
     });
   }

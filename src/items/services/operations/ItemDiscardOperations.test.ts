@@ -176,10 +176,11 @@ test('knows of a quick sale, and that it is taken back, although the answers get
   const day = open.world.clock.seconds() * MS_PER_SECOND;
   const getDiscarded = async () => (await resultOf(services.Item.getDiscardedItems(day))).response!.items;
   await getDiscarded();
+  const left = services.Item.getDiscardRestoresLeft();
   open.world.faults.add({ path: '/item/', method: 'DELETE', isLost: true, times: 1 });
   await resultOf(services.Item.discard(getFromClub(player)));
+  expect(services.Item.getDiscardRestoresLeft()).toBe(left); // a player who shows already can be restored
   const { id, discardDate, continuationId } = (await getDiscarded()).find((item) => item.id === player.id)!;
-  const left = services.Item.getDiscardRestoresLeft();
 
   open.world.faults.add({ path: '/undiscard', isLost: true, times: 1 });
   const { success } = await resultOf(services.Item.restoreDiscardedItem(id, discardDate, continuationId));
