@@ -210,7 +210,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
   private renderPanel(): void {
     const item = this.viewmodel?.current();
     const hasFocus = this.panel?.getRootElement().contains(document.activeElement);
-    const isHeld = this.panel !== undefined && holdsTaps(this.panel.getRootElement());
+    const isHeld = !this.panel || holdsTaps(this.panel.getRootElement()); // the first one has just appeared
     this.panel?.dealloc();
     this.panel = undefined;
     this.followAuction(item?.getAuctionData());
