@@ -3,7 +3,6 @@ import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
 import { showApp } from '../../../test/showApp.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { el } from '../base/el.ts';
-import { holdsTaps } from '../base/presentation/holdTaps.ts';
 import { KXView } from '../base/KXView.ts';
 import { KXViewController } from '../base/KXViewController.ts';
 import { PopupQueueViewController } from './PopupQueueViewController.ts';
@@ -84,16 +83,6 @@ test('gives a popup its layout and its dimensions', () => {
   const { classList } = gPopupClickShield.getView().getRootElement();
   expect([classList.contains('page-modal'), classList.contains('form-modal')]).toEqual([true, false]);
   expect(questions[0].getView().getRootElement().style.width).toBe('380px');
-});
-
-test('a second tap on what closed the last popup hits nothing below it', () => {
-  const app = document.querySelector('.qv-root-view')!;
-  gPopupClickShield.setActivePopup(questions[0]);
-  vi.runAllTimers();
-  gPopupClickShield.closeActivePopup();
-  expect(holdsTaps(app)).toBe(true);
-  vi.runAllTimers();
-  expect(holdsTaps(app)).toBe(false);
 });
 
 test('the back key closes the popup on screen', () => {

@@ -97,10 +97,7 @@ export class PopupQueueViewController extends KXViewController<QVModalContainerV
 
   private takeContainerAway(): void {
     cancelAnimationFrame(this.nextFrame);
-    const container = this.view?.getRootElement();
-    const uncovered = container?.previousElementSibling;
-    if (uncovered) holdTaps(uncovered);
-    container?.remove();
+    this.view?.getRootElement().remove();
     this.leaveDialog?.();
     this.leaveDialog = undefined;
   }
