@@ -2,6 +2,8 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { repositories, services } from '../../registries.ts';
@@ -72,6 +74,15 @@ test.each([
   await open(name, isInSquad);
   expect(getShown()).toEqual(actions);
   expect(getButton('infopanel.button.setActive').disabled).toBe(name === 'Night shift');
+});
+
+test('has the name that a console has given the squad meanwhile', async () => {
+  const squad = await open('Cup mornings');
+  game.club.squads.find(squad.getId()).name = 'Sunday side';
+  services.Squad.resetSquadsCache();
+  const setTitle = vi.spyOn(stack, 'setNavigationTitle');
+  getDefaultDispatcher().notify(AppNotification.APP_RETURN, game.app);
+  await vi.waitFor(() => expect(setTitle).toHaveBeenCalledWith('Sunday side'));
 });
 
 describe('happens once, however often it is tapped:', () => {

@@ -96,6 +96,10 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
     this.leaveSquad();
   }
 
+  override onReturn(): void {
+    void this.refresh();
+  }
+
   /** The app may not come back. */
   override onPause(): void {
     this.saveUnseen();
@@ -170,6 +174,21 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
     this.showButtons();
     this.showFormation();
     if (!this._inSquadContext) this.onDataChange.notify();
+  }
+
+  /** A squad without its players doesn't tell what has become of it. */
+  private async refresh(): Promise<void> {
+    await this.checkRoom();
+    if (!this._squad || !this.isViewDisplayed()) return;
+    this.showButtons();
+    this.showFormation();
+    this.showTitle();
+  }
+
+  /** A list beside the panel has a title of its own. */
+  private showTitle(): void {
+    const stack = this.getNavigationController();
+    stack?.setNavigationTitle(stack.getNavigationTitle());
   }
 
   /** The latest choice counts, also when the user has gone on before the players are there. */
@@ -265,8 +284,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
       return;
     }
     if (answer.data?.squad) squad.setName(answer.data.squad.getName(), []);
-    const stack = this.getNavigationController();
-    stack?.setNavigationTitle(stack.getNavigationTitle()); // a list beside the panel has a title of its own
+    this.showTitle();
     tell(NEUTRAL, 'notification.squad.renamed');
   }
 
