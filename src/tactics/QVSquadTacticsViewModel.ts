@@ -1,5 +1,8 @@
 import { answerAtOnce, createResult, type ServiceResult } from '../backend/requests/results.ts';
+import { getDefaultDispatcher } from '../core/appMain.ts';
+import { AppNotification } from '../core/base/AppNotification.ts';
 import { KXObservable } from '../core/base/KXObservable.ts';
+import { resultOf } from '../core/base/resultOf.ts';
 import { PlayerPosition, TacticPlayerVariation } from '../items/enums/itemEnums.ts';
 import type { ItemId } from '../items/records/QVItemEntityOptions.ts';
 import { QVPlayerRoleVO } from '../items/roles/QVPlayerRoleVO.ts';
@@ -36,6 +39,7 @@ export class QVSquadTacticsViewModel extends QVViewModel {
 
   constructor(private readonly service: QVSquadService) {
     super();
+    getDefaultDispatcher().addObserver(AppNotification.APP_RETURN, this, this.refresh);
   }
 
   setSquad(squad: QVSquadEntity): void {
@@ -192,12 +196,21 @@ export class QVSquadTacticsViewModel extends QVViewModel {
   }
 
   override dealloc(): void {
+    getDefaultDispatcher().removeObserver(AppNotification.APP_RETURN, this);
     super.dealloc();
     for (const [profile, kept] of this.untried) if (this.getSlotById(profile.id) === profile) this.undo(profile, kept);
     this.untried.clear();
     this.squad?.onDataUpdated.unobserve(this);
     this.squad = undefined;
     this.onDataUpdated.dealloc();
+  }
+
+  /** The user has been away, and may have changed the tactics on a console. What is only tried here goes before. */
+  private async refresh(): Promise<void> {
+    const { squad } = this;
+    if (!squad || this.untried.size > 0) return;
+    const { success } = await resultOf(this.service.requestSquadById(squad.getId()));
+    if (success && squad === this.squad && !squad.hasUnsavedChanges()) this.renewSelection();
   }
 
   /** The preset may have been saved with the squad, when the phone was put away. */

@@ -3,6 +3,8 @@ import { countLeftovers, NOTHING_LEFT } from '../../test/countLeftovers.ts';
 import { tap } from '../../test/Finger.ts';
 import { hearToasts, openScreen } from '../../test/openScreen.ts';
 import { loadTactics, untilTold, type ShownTactics } from '../../test/showTactics.ts';
+import { getDefaultDispatcher } from '../core/appMain.ts';
+import { AppNotification } from '../core/base/AppNotification.ts';
 import { UserSettingsKey } from '../core/constants/UserSettingsKey.ts';
 import { services } from '../registries.ts';
 import { TacticsProfileSlot, TacticState } from '../squads/data/tactics/tacticEnums.ts';
@@ -54,6 +56,16 @@ test('tells the user once to save', async () => {
   await open('phone');
   openTactics(shown.squad, stack);
   expect(shown.game.dialogs).toEqual(['*tactics.popup.savetutorial.title']);
+});
+
+test('whoever comes back finds what was changed elsewhere', async () => {
+  await open('phone');
+  shown.squad.forgetChanges();
+  const { tactics } = shown.game.club.squads.find(shown.squad.getId());
+  tactics[0] = { ...tactics[0]!, tacticName: 'From the sofa' };
+  services.Squad.resetSquadsCache();
+  getDefaultDispatcher().notify(AppNotification.APP_RETURN, shown.game.app);
+  await vi.waitFor(() => expect(getName()).toBe('From the sofa'));
 });
 
 test('other tactics become the active ones, and whoever comes back to the menu finds the active ones', async () => {

@@ -58,14 +58,14 @@ export class QVTacticsProfileSelectPopupViewController extends BasePopupViewCont
   /** The popup goes whatever the user answers. */
   private async onPresetSelect(_view: object, _event: string, { index }: PresetChoice): Promise<void> {
     const { tacticsViewModel } = this;
-    const tactic = tacticsViewModel?.getSelectedMentality();
     const preset = this.profiles[index];
-    if (!tacticsViewModel || !tactic || !preset) return;
+    if (!tacticsViewModel || !preset) return;
     const title = services.Localization.localize('tactics.applyPreset.popup.title');
     const body = services.Localization.localize('tactics.applyPreset.popup.body');
     const isConfirmed = askOnce(TACTICS_APPLY_PRESET_MESSAGE_DISPLAYED, { title, body });
     gPopupClickShield.closeActivePopup();
-    if (!(await isConfirmed)) return;
+    const tactic = (await isConfirmed) ? tacticsViewModel.getSelectedMentality() : undefined;
+    if (!tactic) return;
     tacticsViewModel.keepUntilSaved(tactic);
     if (!applyPreset(tactic, preset)) return;
     tacticsViewModel.renewSelection();
