@@ -6,10 +6,8 @@ import { repositories, services } from '../registries.ts';
  */
 export function outdateData(): void {
   const { Academy, Objectives, PlayerHealth, Sarvel, Squad, ZDC } = services;
-  const club = repositories.Item.getClub();
   repositories.Item.setDirty();
-  club.resetStatsCacheTimestamp(); // without them the club's cache answers no search
-  club.setConsumableCacheStatus(false);
+  repositories.Item.getClub().outdate();
   repositories.Store.setDirty();
   for (const service of [Academy, Objectives, PlayerHealth, Sarvel, ZDC]) service.setDirty();
   Squad.resetSquadsCache();

@@ -66,6 +66,17 @@ test('reads the club page by page until it has all of it', async () => {
   expect(back.sent).toHaveLength(sent);
 });
 
+test('finds nobody who was sold on a console while the user was away, and keeps the records of all others', async () => {
+  const ask = () => resultOf(dao.getClubItems(criteria(players, { count: 999 })));
+  await resultOf(dao.getStats());
+  const [sold, ...others] = (await ask()).response!.items;
+  back.world.clubOf(back.world.account('regular').personas[0]!.id).items.delete(sold!.id as number);
+  repositories.Item.getClub().outdate();
+  const { status, response } = await ask();
+  expect([status, response!.items.length]).toEqual([200, others.length]);
+  expect(others.every((item) => response!.items.includes(item))).toBe(true);
+});
+
 test('takes the back end at its word where the app cannot tell which items fit', async () => {
   const wanted = criteria({ type: SearchType.CLUB_INFO }, { primaryColor: ItemColor.RED });
   await resultOf(dao.getClubItems(criteria({ category: SearchCategory.BADGE })));

@@ -74,7 +74,7 @@ export class QVClubDAO extends QVGameDAO {
       const retrievedAll = items.length < count;
       this.clubRepo.add(items.filter((item) => !item.isStorageItem()));
       if (isEveryBadge && retrievedAll) this.countBadges();
-      if (criteria.cacheable) return { items: this.clubRepo.search(criteria), retrievedAll };
+      if (criteria.cacheable) return { items: this.clubRepo.searchConfirmed(criteria), retrievedAll };
       // For a challenge they come with what they bring there.
       const isForChallenge = criteria.zdcChallengeId > 0;
       return { items: isForChallenge ? items : items.map((item) => this.getOwnRecord(item)), retrievedAll };
@@ -110,14 +110,14 @@ export class QVClubDAO extends QVGameDAO {
   }
 
   private answerFromClub(criteria: QVSearchCriteriaDTO): Load<ClubItems> {
-    return answerFromCache<ClubItems>({ items: this.clubRepo.search(criteria), retrievedAll: true });
+    return answerFromCache<ClubItems>({ items: this.clubRepo.searchConfirmed(criteria), retrievedAll: true });
   }
 
   /** The back end doesn't say how many badges there are, but a whole list of them does. */
   private countBadges(): void {
     const badges = new QVSearchCriteriaDTO();
     badges.category = SearchCategory.BADGE;
-    const { length: count } = this.clubRepo.search(badges);
+    const { length: count } = this.clubRepo.searchConfirmed(badges);
     this.clubRepo.setStats([new QVClubStatDTO({ type: ClubItemTypeEnum.BADGES, count })]);
   }
 }

@@ -35,6 +35,8 @@ export class QVClubRepository extends KXObject {
   private readonly consumables = new QVItemRepository();
   /** Everything else, by item id. */
   private readonly items = new QVItemRepository();
+  /** Which of them the back end hasn't named since the user was away. A console may have sold them. */
+  private readonly unconfirmed = new Set<ItemId>();
   private bonusCacheTimestamp = 0;
   private statsCacheTimestamp = 0;
 
@@ -43,8 +45,16 @@ export class QVClubRepository extends KXObject {
     this.clubStats.clear();
     this.consumables.reset();
     this.items.reset();
+    this.unconfirmed.clear();
     this.resetBonusCacheTimestamp();
     this.resetStatsCacheTimestamp();
+  }
+
+  /** Has the club be searched anew. Screens go on with the records that they show. */
+  outdate(): void {
+    this.resetStatsCacheTimestamp();
+    this.setConsumableCacheStatus(false);
+    for (const { id } of this.items.values()) this.unconfirmed.add(id);
   }
 
   resetStatsCacheTimestamp(): void {
@@ -105,6 +115,7 @@ export class QVClubRepository extends KXObject {
   }
 
   addItem(item: QVItemEntity): void {
+    this.unconfirmed.delete(item.id);
     const known = this.findPerson(item);
     if (known) known.update(item);
     else if (item.isConsumable()) this.addConsumable(item);
@@ -171,6 +182,11 @@ export class QVClubRepository extends KXObject {
     return (isForConsumables(criteria) ? this.consumables : this.items).search(criteria);
   }
 
+  /** The same without whoever may have left the club. */
+  searchConfirmed(criteria: QVSearchCriteriaDTO): QVItemEntity[] {
+    return this.search(criteria).filter(({ id }) => !this.unconfirmed.has(id));
+  }
+
   /** The kind under which the statistics count what a search is for. */
   mapCriteriaToClubType({ type, category }: QVSearchCriteriaDTO): ClubItemTypeEnum | undefined {
     if (type !== SearchType.CLUB_INFO) return clubTypes[type];
@@ -186,7 +202,8 @@ export class QVClubRepository extends KXObject {
     if (!stat) return false;
     const category = criteria.type === SearchType.CLUB_INFO ? criteria.category : SearchCategory.ANY;
     const kind = { type: criteria.type, category, subtypes: [] };
-    return this.items.filter((item) => this.items.checkSearchTypes(item, kind)).length >= stat.count;
+    const isHere = (item: QVItemEntity) => this.items.checkSearchTypes(item, kind) && !this.unconfirmed.has(item.id);
+    return this.items.filter(isHere).length >= stat.count;
   }
 
   private findPerson(item: QVItemEntity): QVItemEntity | undefined {
