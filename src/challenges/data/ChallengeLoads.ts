@@ -169,6 +169,17 @@ export abstract class ChallengeLoads extends KXObject {
     });
   }
 
+  /** Has the squad on screen be as the back end has it now. What is still to be saved stays. */
+  refreshSquad({ id, squad }: QVZDCChallengeEntity): ServiceResult<undefined> {
+    return this._run(`load ${id}`, async (result) => {
+      if (!squad || squad.isModified()) return;
+      const answer = await this._ask(this.zdcDAO.loadChallenge(id, true), result);
+      if (!answer?.squad || squad.isModified()) return;
+      squad.update(answer.squad);
+      this.kept.confirm(squad);
+    });
+  }
+
   /** Starts a challenge that takes players without a squad. */
   initiateOneClickChallenge(challenge: QVZDCChallengeEntity): ServiceResult<undefined> {
     return this._run(`load ${challenge.id}`, async (result) => {
@@ -327,6 +338,7 @@ export abstract class ChallengeLoads extends KXObject {
   private outdateItems(): void {
     this.repository.setCacheTimestamp(0);
     this.itemRepository.setDirty();
+    this.itemRepository.getClub().outdate();
   }
 
   private async loadSets(result: QVServiceResponseDTO): Promise<void> {

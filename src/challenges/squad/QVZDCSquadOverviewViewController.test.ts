@@ -5,6 +5,8 @@ import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen } from '../../../test/openScreen.ts';
 import { solveChallenge } from '../../../test/solveChallenge.ts';
+import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { plugins } from '../../platform/plugins.ts';
@@ -80,6 +82,16 @@ describe.each(['phone', 'landscape'] as const)('on a %s', (layout) => {
     await vi.waitFor(() => expect(services.User.getUser()!.coins.amount).toBe(game.club.coins));
     expect(toasts).toEqual(['*notification.coins.added']);
   });
+});
+
+test('whoever was sold on a console meanwhile is gone when the user comes back', async () => {
+  await open('phone');
+  fill();
+  await resultOf(services.ZDC.saveChallenge(challenge));
+  game.club.items.delete(players[0]!.id);
+  getDefaultDispatcher().notify(AppNotification.APP_RETURN, game.app);
+  await vi.waitFor(() => expect(challenge.squad!.getSlot(0).isValid()).toBe(false));
+  expect(challenge.squad!.getSlot(1).item.id).toBe(players[1]!.id);
 });
 
 test('the last challenge of a set pays for the set as well', async () => {

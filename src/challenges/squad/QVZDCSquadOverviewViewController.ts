@@ -1,6 +1,7 @@
 import { isPhone } from '../../core/appMain.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { tell } from '../../ui/popups/messages.ts';
+import { services } from '../../registries.ts';
 import type { QVSquadEntity, SquadChange } from '../../squads/data/records/QVSquadEntity.ts';
 import { QVSquadOverviewViewController } from '../../squads/overview/QVSquadOverviewViewController.ts';
 import { QVSquadItemDetailsNavigationController } from '../../squads/slot/QVSquadItemDetailsNavigationController.ts';
@@ -57,6 +58,10 @@ export class QVZDCSquadOverviewViewController extends QVSquadOverviewViewControl
 
   submitChallenge(): void {
     void this.submission?.submit();
+  }
+
+  override onReturn(): void {
+    if (this._challenge) services.ZDC.refreshSquad(this._challenge);
   }
 
   override dealloc(): void {
