@@ -5,7 +5,8 @@ import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { SearchSortOrder } from '../../backend/wire/search.ts';
-import { getAppMain } from '../../core/appMain.ts';
+import { getAppMain, getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
@@ -18,6 +19,7 @@ import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
 import { enterOneClickChallenge } from '../set/enterOneClickChallenge.ts';
 import { QVOneClickZDCController } from './QVOneClickZDCController.ts';
+import type { QVOneClickZDCWorkAreaViewController } from './workarea/QVOneClickZDCWorkAreaViewController.ts';
 
 let game: OpenClub;
 let stack: QVNavigationController;
@@ -144,6 +146,22 @@ test('whoever plays a match stays selected, and whoever has left the club does n
   await submit();
   await vi.waitFor(() => expect(findAll(`.qv-one-click-zdc-review-view ${TILE}`)).toHaveLength(0));
   expect(toasts).toEqual([]);
+});
+
+test('whoever was sold on a console leaves the lists and the selection when the user comes back', async () => {
+  await enter('phone');
+  for (const tile of findAll(`${TILE}--player`).slice(0, 2)) tap(tile);
+  const [sold, kept] = (stack.getCurrentController() as QVOneClickZDCWorkAreaViewController)
+    .getViewModel()!
+    .getSelectedEntries()
+    .map(({ item }) => item);
+  game.club.items.delete(Number(sold!.id));
+  getDefaultDispatcher().notify(AppNotification.APP_RETURN, game.app);
+  await vi.waitFor(() => expect(findAll(`${TILE}--selected`)).toHaveLength(1));
+  expect(findAll(`${TILE}--selected`)[0]!.textContent).toContain(kept!.getStaticData().name);
+  expect(document.querySelector('.qv-one-click-zdc-work-area-view')!.textContent).not.toContain(
+    sold!.getStaticData().name,
+  );
 });
 
 test('the back button asks before a selection is lost, until the user is tired of it', async () => {

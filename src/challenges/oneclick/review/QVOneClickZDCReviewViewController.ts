@@ -80,6 +80,10 @@ export class QVOneClickZDCReviewViewController extends KXViewController<QVOneCli
     this._refreshSelection();
   }
 
+  override onReturn(): void {
+    if (this.viewModel) void this.dropMissing(this.viewModel);
+  }
+
   override dealloc(): void {
     this.submitConfirmPopup?.onExit.unobserve(this);
     forgetPlayerActions(this, this.playerActionMenu);
@@ -140,6 +144,10 @@ export class QVOneClickZDCReviewViewController extends KXViewController<QVOneCli
   /** Whoever plays a match right now stays selected. */
   private async onPlayersTaken(viewModel: QVOneClickZDCWorkAreaViewModel): Promise<void> {
     getAppMain().getNetworkErrorController().handleStatus(SOME_ITEMS_NOT_FREE);
+    await this.dropMissing(viewModel);
+  }
+
+  private async dropMissing(viewModel: QVOneClickZDCWorkAreaViewModel): Promise<void> {
     await viewModel.deselectMissing();
     if (viewModel !== this.viewModel) return;
     this._refreshSelection();

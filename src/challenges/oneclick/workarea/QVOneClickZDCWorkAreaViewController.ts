@@ -107,6 +107,15 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
     this.openGate();
   }
 
+  /** Players may have been sold meanwhile. */
+  override async onReturn(): Promise<void> {
+    const { viewModel } = this;
+    if (!viewModel) return;
+    const page = viewModel.getCurrentPage();
+    await viewModel.deselectMissing();
+    if (viewModel === this.viewModel) viewModel.loadPage(page, this.refreshCurrentPage);
+  }
+
   override didDismiss(controller: KXViewController): void {
     if (controller === this.filtersModal) {
       this.filtersModal.dealloc();

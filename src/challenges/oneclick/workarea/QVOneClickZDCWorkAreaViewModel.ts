@@ -153,6 +153,19 @@ export class QVOneClickZDCWorkAreaViewModel extends QVViewModel {
     this.ensureItemsForPage(0, () => onPage(this.getCurrentPageItems()));
   }
 
+  getCurrentPage(): number {
+    return this.state.currentPage;
+  }
+
+  /** Goes to the page or, where the list has become shorter, to its last one. */
+  loadPage(page: number, onPage: OnPage): void {
+    const { state } = this;
+    this.ensureItemsForPage(page, () => {
+      state.currentPage = Math.min(page, Math.max(0, Math.ceil(state.items.length / this.pageSize) - 1));
+      onPage(this.getCurrentPageItems());
+    });
+  }
+
   nextPage(onPage: OnPage): void {
     const { state } = this;
     const next = state.currentPage + 1;
@@ -246,11 +259,16 @@ export class QVOneClickZDCWorkAreaViewModel extends QVViewModel {
 
   /** Whoever has left the club elsewhere can't be handed in any more. The lists are to be loaded again then. */
   async deselectMissing(): Promise<void> {
-    const { success, response } = await resultOf(services.Item.requestItemsById(this.getSelectedItemIds().map(Number)));
+    const selected = this.getSelectedItemIds();
+    if (selected.length === 0) {
+      this.resetCache();
+      return;
+    }
+    const { success, response } = await resultOf(services.Item.requestItemsById(selected.map(Number)));
     if (!success || !response) return;
     const present = response.items.filter(({ pile }) => pile === ItemPile.CLUB || pile === ItemPile.STORAGE);
     const ids = new Set(present.map(({ id }) => Number(id)));
-    for (const id of this.getSelectedItemIds()) if (!ids.has(Number(id))) this.selectedItemIds.delete(id);
+    for (const id of selected) if (!ids.has(Number(id))) this.selectedItemIds.delete(id);
     this.resetCache();
   }
 
