@@ -13,6 +13,7 @@ import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
+import { repositories } from '../../../registries.ts';
 import { saveQuietly } from '../../saveSquad.ts';
 import type { QVSquadEntity } from '../records/QVSquadEntity.ts';
 import type { QVSquadTacticsEntity } from '../tactics/QVSquadTacticsEntity.ts';
@@ -185,9 +186,10 @@ export abstract class SquadSaves extends SquadLoads {
 
   /**
    * What the user has changed since then builds on what was refused, and goes with it. Until the squad can be loaded they are
-   * all on screen and count as unsaved.
+   * all on screen and count as unsaved. Someone in it may have left the club: searches ask the back end again.
    */
   private async undo(squad: QVSquadEntity): Promise<void> {
+    repositories.Item.getClub().outdate();
     const personaId = this._getPersonaId();
     if (personaId === undefined) return;
     const answer = await resultOf(this.squadDao.getSquadById(squad.getId(), personaId));
