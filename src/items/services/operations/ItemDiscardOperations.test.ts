@@ -108,7 +108,8 @@ test('forgets players who have left the club on a console, once something is ref
   club.coins += 700;
   const heard = listen();
   expect(await resultOf(services.Item.discard(sold))).toMatchObject({ success: true });
-  expect(await resultOf(services.Item.move(moved, ItemPile.TRANSFER))).toMatchObject({ success: false });
+  const refused = await resultOf(services.Item.move(moved, ItemPile.TRANSFER));
+  expect(refused).toMatchObject({ success: false, isExplained: true }); // to try again would be no use
   await expectTruth(open);
   const gone = heard.filter(({ name }) => name === 'notification.ItemDiscard');
   expect(gone.map(({ payload }) => payload)).toEqual([{ itemIds: [sold.id] }, { itemIds: [moved.id] }]);

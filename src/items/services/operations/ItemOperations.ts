@@ -105,7 +105,13 @@ export abstract class ItemOperations extends KXObject {
     return this.line.run(name, items, async (result) => {
       const announce = await work(result);
       const isRefused = !result.success && (result.status === HttpStatusCode.OK || surprises.includes(result.status));
-      return announce ?? (isRefused ? this.forgetLost(items) : undefined);
+      if (announce || !isRefused) return announce;
+      const lost = await this.forgetLost(items);
+      if (lost && !result.isExplained) {
+        result.isExplained = true;
+        tell(UINotificationType.NEUTRAL, 'notification.item.changedElsewhere');
+      }
+      return lost;
     });
   }
 
@@ -231,6 +237,7 @@ export abstract class ItemOperations extends KXObject {
     if (lost.length === 0) return undefined;
     this.removeItems(lost);
     services.Squad.resetSquadsCache();
+    services.Squad.removeItemsFromSquads(lost);
     services.User.requestCurrencies(); // it may have been sold
     const itemIds = lost.map(({ id }) => id);
     return () => getDefaultDispatcher().notify(AppNotification.ITEM_DISCARD, this, { itemIds });
