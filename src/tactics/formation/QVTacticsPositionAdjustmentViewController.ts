@@ -1,6 +1,7 @@
 import { UISquadPitchEvent } from '../../core/constants/interfaceEnums.ts';
 import { services } from '../../registries.ts';
 import type { ItemSwap } from '../../squads/pitch/SlotDrags.ts';
+import type { TacticsUpdate } from '../QVSquadTacticsViewModel.ts';
 import { TacticsViewController } from '../TacticsViewController.ts';
 import { QVTacticsPositionAdjustmentView } from './QVTacticsPositionAdjustmentView.ts';
 
@@ -12,6 +13,7 @@ export class QVTacticsPositionAdjustmentViewController extends TacticsViewContro
     super.viewDidAppear();
     this.showSlots();
     this.getView().addTarget(this, this.onItemSwap, ITEM_SWAP);
+    this.tacticsViewModel?.onDataUpdated.observe(this, this.onTacticsViewModelUpdated);
   }
 
   /** A swap that is still on its way to the screen counts too. */
@@ -19,6 +21,7 @@ export class QVTacticsPositionAdjustmentViewController extends TacticsViewContro
     super.viewWillDisappear();
     this.getView().settle();
     this.getView().removeTarget(this, this.onItemSwap, ITEM_SWAP);
+    this.tacticsViewModel?.onDataUpdated.unobserve(this);
   }
 
   override getNavigationTitle(): string {
@@ -27,6 +30,11 @@ export class QVTacticsPositionAdjustmentViewController extends TacticsViewContro
 
   onItemSwap(_view: object, _event: string, { swapFrom, swapTo }: ItemSwap): void {
     this.tacticsViewModel?.getSelectedMentality()?.swapPositionsByIndex(swapFrom, swapTo);
+  }
+
+  /** The tactic may have become another one on a console. */
+  private onTacticsViewModelUpdated(_: object, { selectedMentality }: TacticsUpdate): void {
+    if (selectedMentality) this.showSlots();
   }
 
   protected override _getViewInstanceFromData(): QVTacticsPositionAdjustmentView {
