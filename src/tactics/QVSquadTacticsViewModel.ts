@@ -209,8 +209,11 @@ export class QVSquadTacticsViewModel extends QVViewModel {
   private async refresh(): Promise<void> {
     const { squad } = this;
     if (!squad || this.untried.size > 0) return;
+    const describe = () =>
+      JSON.stringify([this.getSelectedMentality()?.toBrixObject(), squad.getSlots().map(({ item }) => item.id)]);
+    const before = describe();
     const { success } = await resultOf(this.service.requestSquadById(squad.getId()));
-    if (success && squad === this.squad && !squad.hasUnsavedChanges()) this.renewSelection();
+    if (success && squad === this.squad && !squad.hasUnsavedChanges() && describe() !== before) this.renewSelection();
   }
 
   /** The preset may have been saved with the squad, when the phone was put away. */
