@@ -66,6 +66,19 @@ test('whoever comes back from a player finds the place again, and the player gon
   expect([list.scrollTop, countSearches()]).toEqual([700, 0]);
 });
 
+test('whoever comes back to the app finds the last page as it was', async () => {
+  await open();
+  while (isShown('.next')) {
+    const [first] = getNames();
+    tap(find('.next'));
+    await vi.waitFor(() => expect(getNames()[0]).not.toBe(first));
+  }
+  const names = getNames();
+  repositories.Item.getClub().outdate();
+  await stack.getCurrentController()!.onReturn();
+  expect(getNames()).toEqual(names);
+});
+
 test('a search with other filters starts at its top, wherever the user was before', async () => {
   await open();
   const list = find('.paginated-item-list--rows');

@@ -134,11 +134,13 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     void this.showItems();
   }
 
+  /** The user stays at the same place of the list, however far down. */
   override async onReturn(): Promise<void> {
     const { list } = this.search;
-    const index = list.getIndex();
+    const [index, page] = [list.getIndex(), list.getCurrentPage()];
     await this.markSquad();
-    await this.search.start();
+    let { success } = await this.search.start();
+    while (success && !list.canShowPage(page)) ({ success } = await this.search.continue());
     if (!this.isViewDisplayed()) return;
     if (index < list.length) list.setIndex(index);
     this.showPage();
