@@ -77,6 +77,11 @@ test('whoever comes back to the app finds the last page as it was', async () => 
   repositories.Item.getClub().outdate();
   await stack.getCurrentController()!.onReturn();
   expect(getNames()).toEqual(names);
+
+  repositories.Item.getClub().outdate();
+  game.world.faults.add({ path: '/club', status: 500 });
+  await stack.getCurrentController()!.onReturn();
+  expect(getNames()).toEqual(names);
 });
 
 test('a search with other filters starts at its top, wherever the user was before', async () => {

@@ -134,13 +134,18 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     void this.showItems();
   }
 
-  /** The user stays at the same place of the list, however far down. */
+  /** The user stays at the same place of the list, however far down. Without an answer the list stays as it was. */
   override async onReturn(): Promise<void> {
     const { list } = this.search;
     const [index, page] = [list.getIndex(), list.getCurrentPage()];
+    const [items, isFull] = [[...list.values()], list.isFull];
     await this.markSquad();
     let { success } = await this.search.start();
     while (success && !list.canShowPage(page)) ({ success } = await this.search.continue());
+    if (!success) {
+      list.resetCollection(items);
+      list.isFull = isFull;
+    }
     if (!this.isViewDisplayed()) return;
     if (index < list.length) list.setIndex(index);
     this.showPage();
