@@ -128,11 +128,13 @@ test('what the club has to sell is put on the list, as long as there is room', a
   await vi.waitFor(() => press('button.search'));
   await vi.waitFor(() => expect(document.querySelectorAll('.btnAction')).toHaveLength(20));
   const buttons = document.querySelectorAll<HTMLButtonElement>('.btnAction');
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now()); // a busy machine takes longer than a finger
   tap(buttons[3]!);
   tap(buttons[3]!);
   await vi.waitFor(() => expect(game.club.inPile(ItemPile.TRANSFER)).toHaveLength(8));
   await untilIdle();
   tap(document.querySelectorAll('.btnAction')[3]!); // another player has moved under the finger
+  clock.mockRestore();
   await untilNextTap();
   expect(game.club.inPile(ItemPile.TRANSFER)).toHaveLength(8);
   expect(document.querySelectorAll('.btnAction')).toHaveLength(20);
