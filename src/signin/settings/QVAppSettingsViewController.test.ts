@@ -119,6 +119,15 @@ test.each([
   expect(find(label).matches(':disabled')).toBe(true);
 });
 
+test('who has no club yet finds nothing of the play time of somebody who played here before', async () => {
+  vi.spyOn(services.User, 'getPersona').mockReturnValue(undefined);
+  const request = vi.spyOn(services.PlayerHealth, 'readPlayerHealth');
+  open();
+  expect(find('more.playerHealth').checkVisibility()).toBe(false);
+  expect(find('more.playerHealthSharingEnabled').checkVisibility()).toBe(false);
+  expect(request).not.toHaveBeenCalled();
+});
+
 test('the restart in another language waits until all is saved', async () => {
   const { stadium } = (await resultOf(services.MyStadium.getStadium())).data!;
   stadium!.setSlot(1, 1);

@@ -66,7 +66,7 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
 
   override viewWillAppear(): void {
     super.viewWillAppear();
-    const isTrackingPossible = services.PlayerHealth.isFeatureEnabled();
+    const isTrackingPossible = this.isPlayTracked();
     this.getView().getPlayerHealthButton().setDisplay(isTrackingPossible);
     this.getView().getPlayerHealthToggle().setDisplay(isTrackingPossible);
   }
@@ -76,7 +76,7 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
     const view = this.getView();
     view.setImpressumButtonDisplay(services.Localization.locale.language === LanguageEnum.GERMAN);
     view.getPushNotificationToggle().setDisplay(services.User.getUser() !== undefined);
-    if (services.PlayerHealth.isFeatureEnabled()) void this.requestPlayerHealth();
+    if (this.isPlayTracked()) void this.requestPlayerHealth();
     this.getNavigationController()?.setNavigationVisibility(true, true);
     this.personaController?.viewDidAppear();
   }
@@ -90,6 +90,13 @@ export class QVAppSettingsViewController extends KXViewController<QVAppSettingsV
     const { UserSettings, Localization } = services;
     const isAmerican = Localization.locale.region === RegionEnum.USA;
     return UserSettings.getMeasurementSystem(isAmerican ? MeasurementSystem.IMPERIAL : MeasurementSystem.METRIC);
+  }
+
+  /** Only who has a club plays. The back end's settings may still be those of somebody who played here before. */
+  private isPlayTracked(): boolean {
+    const hasClub = services.User.getPersona()?.hasVOQ ?? false;
+    const isPlaying = hasClub && services.Authentication.getBrixSession().isAuthenticated();
+    return isPlaying && services.PlayerHealth.isFeatureEnabled();
   }
 
   /** Until the user's choice is known, the switch can't be changed. */
