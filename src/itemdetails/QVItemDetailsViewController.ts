@@ -11,6 +11,7 @@ import type { QVAuctionEntity, QVAuctionOptions } from '../items/records/auction
 import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
 import { repositories, services } from '../registries.ts';
 import { holdsTaps, holdTaps } from '../ui/base/presentation/holdTaps.ts';
+import { dropSecondTap } from '../ui/base/presentation/secondTaps.ts';
 import { AuctionCountdown } from './AuctionCountdown.ts';
 import { ItemNavigationFlows } from './flows/ItemNavigationFlows.ts';
 import { QVQuickListPanelViewController } from './listing/QVQuickListPanelViewController.ts';
@@ -239,12 +240,12 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     const task = `${event} ${item?.id}`;
     if (!item || item.id !== this.panelItem?.id || this.tasks.has(task) || this.doubleTaps.isStray(item)) return;
     this.tasks.add(task);
-    if (this.panel) holdTaps(this.panel.getRootElement());
+    dropSecondTap(); // other buttons may lie under the finger now
     try {
       await this.flows[event]?.call(this, item, event, payload);
     } finally {
       this.tasks.delete(task);
-      this.doubleTaps.moveOn();
+      if (!this.viewmodel?.values().includes(item)) this.doubleTaps.moveOn(); // the next one came by itself
     }
   }
 

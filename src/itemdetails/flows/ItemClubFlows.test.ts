@@ -185,7 +185,6 @@ test('has the stadium saved, too, when an item is taken out of it', async () => 
   shown.screen.refreshPanel();
   const queue = vi.spyOn(services.MessageQueue, 'enqueue');
   press('panel.button.emptyStadiumSlot');
-  expect(document.querySelector('.takes-no-tap')).not.toBeNull(); // a second tap would hit another button
   await vi.waitFor(() => expect(shown.toasts).toEqual([['notification.club.unassignSuccess', POSITIVE]]));
   expect(queue).toHaveBeenCalledWith(expect.objectContaining({ id: MessageType.STADIUM }));
 });

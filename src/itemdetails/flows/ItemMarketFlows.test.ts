@@ -20,6 +20,7 @@ import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';
 import { controllers, repositories, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { followTaps } from '../../ui/base/presentation/secondTaps.ts';
 
 const { NEGATIVE, NEUTRAL, POSITIVE } = UINotificationType;
 const BID = 'infopanel.button.placebid';
@@ -162,11 +163,14 @@ test('leaves the market when it is closed to the user', async () => {
 });
 
 test('watches and stops watching, but not what the user bids on', async () => {
-  const watchButton = findButton('button.watch')!;
-  tap(watchButton);
-  tap(watchButton);
-  expect(watchButton.closest('.takes-no-tap')).not.toBeNull(); // the second tap of a double tap would take it back
+  const stopFollowing = followTaps();
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now());
+  tap(findButton('button.watch')!);
   await vi.waitFor(() => expect(findButton('button.unwatch')?.disabled).toBe(false));
+  tap(findButton('button.unwatch')!); // the second tap of a double tap would take it back
+  clock.mockRestore();
+  stopFollowing();
+  expect(findButton('button.unwatch')?.disabled).toBe(false);
   press('button.unwatch');
   await vi.waitFor(() => expect(findButton('button.watch')?.disabled).toBe(false));
   expect(shown.toasts).toEqual([

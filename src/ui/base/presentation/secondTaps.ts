@@ -4,40 +4,64 @@ import { isTouchEvent } from '../isTouchEvent.ts';
 
 type Place = Pick<Touch, 'clientX' | 'clientY'>;
 
-const PRESSES = [EventType.TOUCHSTART, EventType.MOUSEDOWN];
 /** So far apart, in px, the two taps of a double tap lie at most. */
 const REACH = 30;
+/** A finger that goes further than this, in px, scrolls or drags. */
+const LONGEST_TAP = 8;
 
 /** Where the last finger came down. */
 let last: Place | undefined;
-let timer = 0;
+/** Where the tap was whose second one is to be dropped. */
+let first: Place | undefined;
+/** Until then, a tap there is the second one. */
+let end = 0;
+/** Where the finger came down that may be making it. */
+let second: Place | undefined;
 
 const getPlace = (event: Event): Place | undefined =>
   isTouchEvent(event) ? event.changedTouches[0] : (event as MouseEvent);
 
-function notePress(event: Event): void {
-  last = getPlace(event);
+function isNear(place: Place | undefined, other: Place | undefined, reach: number): boolean {
+  return !!place && !!other && Math.hypot(place.clientX - other.clientX, place.clientY - other.clientY) <= reach;
 }
 
-function dropSecond(event: Event): void {
-  const place = getPlace(event);
-  if (!place || !last || Math.hypot(place.clientX - last.clientX, place.clientY - last.clientY) > REACH) return;
+function drop(event: Event): void {
   event.preventDefault(); // no click follows
   event.stopImmediatePropagation();
 }
 
-function endDropping(): void {
-  for (const name of PRESSES) window.removeEventListener(name, dropSecond, true);
+function notePress(event: Event): void {
+  last = getPlace(event);
+  if (performance.now() > end || !isNear(last, first, REACH)) first = undefined; // the user has gone on
+  second = first && last;
+  if (second && !isTouchEvent(event)) drop(event);
 }
 
-/** Makes `dropSecondTap` know what was tapped. */
-export function followTaps(): void {
-  for (const name of PRESSES) document.addEventListener(name, notePress, { capture: true, passive: true });
+/** Only now it's known that the finger neither scrolls nor drags. What has followed it hears that it is gone. */
+function dropSecond(event: TouchEvent): void {
+  if (!isNear(getPlace(event), second, LONGEST_TAP)) return;
+  second = undefined;
+  drop(event);
+  const { changedTouches, targetTouches, touches } = event;
+  const cancel = new Event(EventType.TOUCHCANCEL, { bubbles: true });
+  event.target?.dispatchEvent(Object.assign(cancel, { changedTouches, targetTouches, touches }));
 }
 
-/** To be called when a dialog or a message leaves: the second tap of the one that has closed it isn't for what lies below. */
+/** Makes `dropSecondTap` know what is tapped. Answers what ends it. */
+export function followTaps(): () => void {
+  const following = new AbortController();
+  const { signal } = following;
+  document.addEventListener(EventType.TOUCHSTART, notePress, { capture: true, passive: true, signal });
+  document.addEventListener(EventType.MOUSEDOWN, notePress, { capture: true, signal });
+  document.addEventListener(EventType.TOUCHEND, dropSecond, { capture: true, signal });
+  return () => following.abort();
+}
+
+/**
+ * To be called when a tap has taken away or changed what lies under the finger: the second tap of a double tap isn't for what is
+ * there now. Taps elsewhere, scrolls and drags get through.
+ */
 export function dropSecondTap(): void {
-  window.clearTimeout(timer);
-  for (const name of PRESSES) window.addEventListener(name, dropSecond, { capture: true, passive: false });
-  timer = window.setTimeout(endDropping, DOUBLE_TAP_TIME);
+  first = last;
+  end = performance.now() + DOUBLE_TAP_TIME;
 }
