@@ -9,8 +9,9 @@ export class DoubleTaps {
   private last: object | undefined;
   private end = 0;
 
+  /** To be asked while the tap is handled. What comes as a click comes from a key or a screen reader, which mean what they press. */
   isStray(target: object): boolean {
-    if (target !== this.last && performance.now() < this.end) return true;
+    if (target !== this.last && performance.now() < this.end && window.event?.type !== 'click') return true;
     this.last = target;
     this.end = performance.now() + DOUBLE_TAP_TIME;
     return false;
