@@ -13,6 +13,7 @@ test('releases a toast at once after a quiet spell, the next ones every two seco
 
   service.queue(['A', NEUTRAL], new UINotificationDTO('B', NEGATIVE));
   service.queue(['C', NEUTRAL]);
+  service.queue(['C', NEUTRAL], ['B', NEGATIVE]); // they wait already
   vi.advanceTimersByTime(5900);
   expect(shown).toEqual([
     [0, 'A'],

@@ -13,8 +13,9 @@ export class KXNotificationService extends KXObject {
   private notificationTimer = 0;
 
   queue(...toasts: (UINotificationDTO | readonly [message: string, type: UINotificationType])[]): void {
-    for (const toast of toasts) {
-      this.notificationQueue.push(toast instanceof UINotificationDTO ? toast : new UINotificationDTO(...toast));
+    for (const entry of toasts) {
+      const toast = entry instanceof UINotificationDTO ? entry : new UINotificationDTO(...entry);
+      if (!this.isWaiting(toast)) this.notificationQueue.push(toast);
     }
     if (this.notificationTimer === 0) this.pushNotification();
   }
@@ -34,6 +35,11 @@ export class KXNotificationService extends KXObject {
     }
     this.notificationTimer ||= window.setInterval(() => this.pushNotification(), RELEASE_INTERVAL);
     this.display.notify(toast);
+  }
+
+  /** Whoever does the same ten times in a row isn't told of it for the next twenty seconds. */
+  private isWaiting({ message, type }: UINotificationDTO): boolean {
+    return this.notificationQueue.some((toast) => toast.message === message && toast.type === type);
   }
 
   private stopTimer(): void {
