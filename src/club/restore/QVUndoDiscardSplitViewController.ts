@@ -1,4 +1,4 @@
-import { showSelectedRow } from '../../cards/lists/showSelectedRow.ts';
+import { showRow } from '../../cards/lists/showRow.ts';
 import { controllers } from '../../registries.ts';
 import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts';
 import { QVSplitViewController } from '../../ui/navigation/split/QVSplitViewController.ts';
@@ -54,9 +54,6 @@ export class QVUndoDiscardSplitViewController extends QVSplitViewController {
 
   private markCurrentItem(): void {
     const item = this.listViewController.getIterator().current();
-    if (!item) return;
-    const view = this.listViewController.getView();
-    view.selectListRow(item.id);
-    showSelectedRow(view);
+    if (item) showRow(this.listViewController.getView(), item.id);
   }
 }

@@ -1,4 +1,4 @@
-import { showSelectedRow } from '../../cards/lists/showSelectedRow.ts';
+import { showRow } from '../../cards/lists/showRow.ts';
 import type { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
@@ -71,10 +71,7 @@ export class ClubSearchResultsLandscape extends QVSplitViewController {
 
   private markCurrentItem(): void {
     this.shownItem = this.listController.getIterator().current();
-    if (!this.shownItem) return;
-    const view = this.listController.getView();
-    view.selectListRow(this.shownItem.id);
-    showSelectedRow(view);
+    if (this.shownItem) showRow(this.listController.getView(), this.shownItem.id);
   }
 
   /** Whether the user is in the middle of something with the item, which would close if the item were shown anew. */

@@ -1,4 +1,4 @@
-import { showSelectedRow } from '../../cards/lists/showSelectedRow.ts';
+import { showRow } from '../../cards/lists/showRow.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { controllers } from '../../registries.ts';
 import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts';
@@ -69,9 +69,6 @@ export class QVUnassignedItemsSplitViewController extends QVSplitViewController 
 
   private markCurrentItem(): void {
     this.shownId = this.listViewController.getViewModel().current()?.id;
-    if (this.shownId === undefined) return;
-    const view = this.listViewController.getView();
-    view.selectListRow(this.shownId);
-    showSelectedRow(view);
+    if (this.shownId !== undefined) showRow(this.listViewController.getView(), this.shownId);
   }
 }

@@ -1,16 +1,15 @@
-import { showSelectedRow } from '../../cards/lists/showSelectedRow.ts';
+import { showRow, type RowsView } from '../../cards/lists/showRow.ts';
 import type { KXIterator } from '../../core/base/KXIterator.ts';
 import type { KXObservable } from '../../core/base/KXObservable.ts';
-import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
+import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { Items } from '../../items/requests/itemAnswers.ts';
 import { controllers } from '../../registries.ts';
-import type { KXView } from '../../ui/base/KXView.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts';
 import { QVSplitViewController } from '../../ui/navigation/split/QVSplitViewController.ts';
 
 /** A screen with items, of which one can be current. */
-interface ItemList extends KXViewController<KXView & { selectListRow(itemId: ItemId): void }> {
+interface ItemList extends KXViewController<RowsView> {
   readonly onDataChange: KXObservable<[list: Items]>;
   readonly onItemSelected: KXObservable;
   getIterator(): KXIterator<QVItemEntity>;
@@ -71,10 +70,7 @@ export abstract class ItemListSplitViewController<List extends ItemList> extends
 
   private markCurrentItem(): void {
     this.shownItem = this._listController.getIterator().current();
-    if (!this.shownItem) return;
-    const view = this._listController.getView();
-    view.selectListRow(this.shownItem.id);
-    showSelectedRow(view);
+    if (this.shownItem) showRow(this._listController.getView(), this.shownItem.id);
   }
 
   /**

@@ -6,6 +6,7 @@ import { el } from '../base/el.ts';
 import { EventType } from '../base/EventType.ts';
 import type { PressEvent } from '../base/KXResponder.ts';
 import { KXTargetActionView } from '../base/KXTargetActionView.ts';
+import { getPressPlace } from '../base/pressPlace.ts';
 import loader from '../style/marks/loader.svg';
 import './KXClickShieldView.css';
 
@@ -164,7 +165,7 @@ export class KXClickShieldView extends KXTargetActionView {
 
   /** A tab counts also while the screen of another one is coming in: the last tap says where the user wants to be. */
   private findWayOut(event: PressEvent): HTMLElement | undefined {
-    const point = 'changedTouches' in event ? event.changedTouches[0] : event;
+    const point = getPressPlace(event);
     if (!point || !this.isFirstLoad()) return undefined;
     const shield = this.getRootElement();
     const below = document.elementsFromPoint(point.clientX, point.clientY).find((element) => !shield.contains(element));

@@ -3,8 +3,8 @@ import type { QVStaticPlayerDataDTO } from '../../../items/players/QVStaticPlaye
 import { repositories, services } from '../../../registries.ts';
 import { el } from '../../../ui/base/el.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
-import { isTouchEvent } from '../../../ui/base/isTouchEvent.ts';
 import type { KXTargetActionView } from '../../../ui/base/KXTargetActionView.ts';
+import { getPressPlace, isNear, type PressPlace } from '../../../ui/base/pressPlace.ts';
 import { QVControl } from '../../../ui/controls/QVControl.ts';
 import { QVFlatButtonControl } from '../../../ui/controls/QVFlatButtonControl.ts';
 import { QVGroupButtonControl } from '../../../ui/controls/QVGroupButtonControl.ts';
@@ -28,11 +28,6 @@ const GAP = 8;
 /** So much of the results is seen however little room there is, in px. */
 const LOWEST_PANEL = 96;
 
-type Place = Pick<Touch, 'clientX' | 'clientY'>;
-
-const getPlace = (event: Event): Place | undefined =>
-  isTouchEvent(event) ? event.changedTouches[0] : (event as MouseEvent);
-
 function findScroller(element: Element): Element {
   const { parentElement } = element;
   if (!parentElement) return element;
@@ -52,13 +47,13 @@ export class QVPlayerSearchControl extends QVControl {
   private selected: QVStaticPlayerDataDTO | undefined;
   /** The name of the chosen player; any other text has led to no choice yet. */
   private currentName = '';
-  private pressedAt: Place | undefined;
+  private pressedAt: PressPlace | undefined;
   private askTimer = 0;
   private results: QVGroupButtonControl[] = [];
   /** Sorting all players of the game would hold up the screen that the field opens with. */
   private searchEngine: QVPlayerSearchEngine | undefined;
   private readonly notePress = (event: Event): void => {
-    this.pressedAt = getPlace(event);
+    this.pressedAt = getPressPlace(event);
   };
   private readonly searchLater = ValueUtils.debounce((text: string) => this.search(text), SEARCH_DELAY);
 
@@ -227,9 +222,8 @@ export class QVPlayerSearchControl extends QVControl {
 
   /** Who scrolls looks on. */
   private handleWindowEvent(event: Event): void {
-    const [start, end] = [this.pressedAt, getPlace(event)];
-    const hasMoved =
-      start && end && Math.hypot(end.clientX - start.clientX, end.clientY - start.clientY) > TAP_DISTANCE;
+    const [start, end] = [this.pressedAt, getPressPlace(event)];
+    const hasMoved = start && end && !isNear(start, end, TAP_DISTANCE);
     if (!hasMoved && !this.getRootElement().contains(event.target as Node)) this.close();
   }
 

@@ -1,8 +1,7 @@
 import { DOUBLE_TAP_TIME } from '../../../core/base/DoubleTaps.ts';
 import { EventType } from '../EventType.ts';
 import { isTouchEvent } from '../isTouchEvent.ts';
-
-type Place = Pick<Touch, 'clientX' | 'clientY'>;
+import { getPressPlace, isNear, type PressPlace } from '../pressPlace.ts';
 
 /** So far apart, in px, the two taps of a double tap lie at most. */
 const REACH = 30;
@@ -10,20 +9,13 @@ const REACH = 30;
 const LONGEST_TAP = 8;
 
 /** Where the last finger came down. */
-let last: Place | undefined;
+let last: PressPlace | undefined;
 /** Where the tap was whose second one is to be dropped. */
-let first: Place | undefined;
+let first: PressPlace | undefined;
 /** Until then, a tap there is the second one. */
 let end = 0;
 /** Where the finger came down that may be making it. */
-let second: Place | undefined;
-
-const getPlace = (event: Event): Place | undefined =>
-  isTouchEvent(event) ? event.changedTouches[0] : (event as MouseEvent);
-
-function isNear(place: Place | undefined, other: Place | undefined, reach: number): boolean {
-  return !!place && !!other && Math.hypot(place.clientX - other.clientX, place.clientY - other.clientY) <= reach;
-}
+let second: PressPlace | undefined;
 
 function drop(event: Event): void {
   event.preventDefault(); // no click follows
@@ -31,7 +23,7 @@ function drop(event: Event): void {
 }
 
 function notePress(event: Event): void {
-  last = getPlace(event);
+  last = getPressPlace(event);
   if (performance.now() > end || !isNear(last, first, REACH)) first = undefined; // the user has gone on
   second = first && last;
   if (second && !isTouchEvent(event)) drop(event);
@@ -39,7 +31,7 @@ function notePress(event: Event): void {
 
 /** Only now it's known that the finger neither scrolls nor drags. What has followed it hears that it is gone. */
 function dropSecond(event: TouchEvent): void {
-  if (!isNear(getPlace(event), second, LONGEST_TAP)) return;
+  if (!isNear(getPressPlace(event), second, LONGEST_TAP)) return;
   second = undefined;
   drop(event);
   const { changedTouches, targetTouches, touches } = event;
