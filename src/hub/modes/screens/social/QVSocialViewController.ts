@@ -31,8 +31,13 @@ export class QVSocialViewController extends KXViewController<QVSocialView> {
     this.countdown.start();
   }
 
-  override onReturn(): void {
-    this.countdown.start(); // it would catch up with each second of the absence
+  /** The countdown would catch up with each second of the absence. */
+  override onPause(): void {
+    this.countdown.stop();
+  }
+
+  override onResume(): void {
+    this.countdown.start();
   }
 
   override viewWillDisappear(): void {

@@ -41,9 +41,17 @@ export class QVVorthalViewController extends KXViewController<QVVorthalView> {
     this.countdown.start();
   }
 
+  /** The countdown would catch up with each second of the absence. */
+  override onPause(): void {
+    this.countdown.stop();
+  }
+
+  override onResume(): void {
+    this.countdown.start();
+  }
+
   /** Without an answer the former standing stays. */
   override async onReturn(): Promise<void> {
-    this.countdown.start(); // it would catch up with each second of the absence
     const { currentEvent } = this.vm;
     const { data } = await resultOf(this.vm.requestEvent());
     if (data?.event) this.getView().refresh(data.event);
