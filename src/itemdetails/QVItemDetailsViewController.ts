@@ -326,9 +326,9 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
   }
 
   private onTimedUpdate(_: object, { bidState, currentBid, tradeState }: QVAuctionOptions): void {
-    const { panel, currentAuction: auction } = this;
-    const isOnMarket = panel instanceof QVAuctionActionPanelView || panel instanceof QVTransferActionPanelView;
-    if (!auction || !isOnMarket) return;
+    const { currentAuction: auction } = this;
+    const panel = this.getAuctionPanel();
+    if (!auction || !panel) return;
     if (auction.isWon() || auction.isExpired()) {
       this.renderView(); // it needs another panel
       return;
@@ -342,18 +342,19 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
 
   /** Answers whether the auction's time runs. */
   private countDown(auction: QVAuctionEntity): boolean {
-    const { panel } = this;
-    const isOnMarket = panel instanceof QVAuctionActionPanelView || panel instanceof QVTransferActionPanelView;
-    const isRunning = isOnMarket && auction.getSecondsRemaining() > 0;
+    const isRunning = this.getAuctionPanel() !== undefined && auction.getSecondsRemaining() > 0;
     if (isRunning) this.countdown.start(auction);
     return isRunning;
   }
 
   private showAuction(auction: QVAuctionEntity, seconds: number): void {
+    this.getAuctionPanel()?.onTimedUpdate(auction, seconds);
+  }
+
+  private getAuctionPanel(): QVAuctionActionPanelView | QVTransferActionPanelView | undefined {
     const { panel } = this;
-    if (panel instanceof QVAuctionActionPanelView || panel instanceof QVTransferActionPanelView) {
-      panel.onTimedUpdate(auction, seconds);
-    }
+    const isOnMarket = panel instanceof QVAuctionActionPanelView || panel instanceof QVTransferActionPanelView;
+    return isOnMarket ? panel : undefined;
   }
 
   private nItemListed(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_LIST>): void {

@@ -2,6 +2,7 @@ import { BROKERING_SKU, CLIENT_VERSION, GAME_NAME } from '../../core/constants/a
 import type { GameCurrency } from '../../core/constants/GameCurrency.ts';
 import { QVCurrencyVO } from '../../core/constants/QVCurrencyVO.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
+import { readList } from '../../core/utils/readList.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { DuplicateRecord, ItemRecord } from '../../items/records/QVItemEntityFactory.ts';
 import { factories, repositories } from '../../registries.ts';
@@ -111,10 +112,6 @@ const noMassInfo: MassInfo = {
   unassignedItems: [],
   unopenedPacks: 0,
 };
-
-function readList<Entry>(value?: List<Entry>): readonly Entry[] {
-  return Array.isArray(value) ? value : [];
-}
 
 function readBalances({ currencies, unopenedPacks }: CreditsAnswer): Balances {
   return {

@@ -82,7 +82,7 @@ export class QVUserService extends KXObject {
   /** Loads the balances that could not be loaded when they had changed, and has points credited that are paid for. */
   catchUpWithCurrencies(): void {
     if (this.areBalancesOld) this.requestCurrencies();
-    if (services.MTX?.hasUnverifiedTransactions()) void services.MTX.creditOpenPurchases();
+    if (services.MTX.hasUnverifiedTransactions()) void services.MTX.creditOpenPurchases();
   }
 
   /** Learns what came in of event tokens since a new period has begun. */

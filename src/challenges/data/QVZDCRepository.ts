@@ -7,11 +7,6 @@ import type { QVZDCCompensationRewardDTO } from './QVZDCFactory.ts';
 import type { QVZDCSetEntity } from './QVZDCSetEntity.ts';
 import { getNearestSecond } from '../../core/utils/seconds.ts';
 
-/** Whether a set belongs among the favourites: one that is done for good doesn't. */
-function isWanted(set: QVZDCSetEntity): boolean {
-  return set.isFavourite && (set.isRepeatable || !set.isComplete());
-}
-
 /** The user's challenges as the back end last told of them. */
 export class QVZDCRepository extends KXObject {
   // The app's own categories. Those of the back end go by their ids.
@@ -59,7 +54,10 @@ export class QVZDCRepository extends KXObject {
     this.sets.clear();
     for (const set of listed) this.sets.set(set.id, set);
     this.fillCategory(QVZDCRepository.ALL_CATEGORY, listed);
-    this.fillCategory(QVZDCRepository.FAVOURITE_CATEGORY, listed.filter(isWanted));
+    this.fillCategory(
+      QVZDCRepository.FAVOURITE_CATEGORY,
+      listed.filter((set) => set.isAmongFavourites()),
+    );
   }
 
   addFavouriteSet(id: number): void {

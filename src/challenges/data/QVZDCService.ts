@@ -58,12 +58,11 @@ function deduceOutcome(
   fresh: QVZDCChallengeEntity = challenge,
 ): PlayersOutcome {
   const isDone = isDoneAgain(fresh, challenge);
-  const isLast = set.challengesCompletedCount + 1 === set.challengesCount;
   return {
     challengeId: challenge.id,
     setId: set.id,
     grantedChallengeAwards: isDone ? challenge.awards : [],
-    grantedSetAwards: isDone && isLast ? set.awards : [],
+    grantedSetAwards: isDone && set.isAtLastChallenge() ? set.awards : [],
     objectiveUpdates: undefined,
     submittedScore: isDone ? challenge.scoreRequirement : fresh.submittedScore,
   };

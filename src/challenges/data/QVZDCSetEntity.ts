@@ -101,10 +101,18 @@ export class QVZDCSetEntity extends KXObject {
     return this.challengesCount === this.challengesCompletedCount;
   }
 
+  isAtLastChallenge(): boolean {
+    return this.challengesCompletedCount + 1 === this.challengesCount;
+  }
+
+  /** Whether it belongs among the favourites: one that is done for good doesn't. */
+  isAmongFavourites(): boolean {
+    return this.isFavourite && (this.isRepeatable || !this.isComplete());
+  }
+
   /** What the challenge brings when it is done now: the last one pays for the set as well. */
   getAwardsFor(challenge: QVZDCChallengeEntity): readonly QVRewardVO[] {
-    const isLast = this.challengesCompletedCount + 1 === this.challengesCount;
-    return isLast ? [...challenge.awards, ...this.awards] : challenge.awards;
+    return this.isAtLastChallenge() ? [...challenge.awards, ...this.awards] : challenge.awards;
   }
 
   /** Whether there is nothing left to do. */

@@ -25,10 +25,9 @@ export class QVZDCFavoriteButtonControl extends QVToggleButtonControl {
     this.setAccessibleName(services.Localization.localize('zdc.categories.favourites'));
   }
 
-  /** A set that is done once and for all leaves the favourites by itself. */
   setData(set: QVZDCSetEntity): void {
     this.zdcSet = set;
-    this.setChecked(set.isFavourite && (set.isRepeatable || !set.isComplete()));
+    this.setChecked(set.isAmongFavourites());
   }
 
   override setChecked(checked: boolean): void {

@@ -138,7 +138,7 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
   override async onReturn(): Promise<void> {
     const { list } = this.search;
     const [index, page] = [list.getIndex(), list.getCurrentPage()];
-    const [items, isFull] = [[...list.values()], list.isFull];
+    const [items, isFull] = [list.values(), list.isFull];
     await this.markSquad();
     let { success } = await this.search.start();
     while (success && !list.canShowPage(page)) ({ success } = await this.search.continue());

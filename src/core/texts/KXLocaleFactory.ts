@@ -28,16 +28,6 @@ const languages: Readonly<Partial<Record<LanguageEnum, readonly [home: RegionEnu
   cs: [RegionEnum.CZECH, 'Čeština'],
 };
 
-/** Regions that lead to the language's home region, as any unknown one does, and any that has no texts in the language. */
-const regionsWithoutTexts: readonly RegionEnum[] = [
-  RegionEnum.USA,
-  RegionEnum.GREAT_BRITAIN,
-  RegionEnum.UK,
-  RegionEnum.AUSTRALIA,
-  RegionEnum.CANADA,
-  RegionEnum.UNKNOWN,
-];
-
 /** Turns what the device, a setting or a back end calls a locale into one that the app knows. */
 export class KXLocaleFactory extends KXObject {
   createLocale(languageText: string, regionText: string, variantText = ''): KXLocaleVO {
@@ -68,18 +58,12 @@ export class KXLocaleFactory extends KXObject {
     return ValueUtils.enumFromStringValue(LanguageVariantEnum, text) ?? LanguageVariantEnum.NONE;
   }
 
-  stringToRegion(
-    text: string,
-    language: LanguageEnum = LanguageEnum.UNKNOWN,
-    variant = this.getHomeVariant(language),
-  ): RegionEnum {
+  /** An unknown region, and any that has no texts in the language, leads to the language's home region. */
+  stringToRegion(text: string, language: LanguageEnum, variant = this.getHomeVariant(language)): RegionEnum {
     const named = ValueUtils.enumFromStringValue(RegionEnum, text);
     const region = named === RegionEnum.TAIWAN ? RegionEnum.HONGKONG : named;
-    const isForeign = language !== LanguageEnum.UNKNOWN && !supportedLocaleTags.includes(`${language}-${region}`);
-    if (region === undefined || regionsWithoutTexts.includes(region) || isForeign) {
-      return this.getRegionFromLanguage(language, variant);
-    }
-    return region;
+    const hasTexts = region !== undefined && supportedLocaleTags.includes(`${language}-${region}`);
+    return hasTexts ? region : this.getRegionFromLanguage(language, variant);
   }
 
   getVariantFromRegion(region: RegionEnum): LanguageVariantEnum {

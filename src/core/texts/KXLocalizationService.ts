@@ -232,7 +232,8 @@ export class KXLocalizationService extends KXObject {
     return key.endsWith('_DESC') ? '' : this.localize('store.pack.nameless');
   }
 
-  private keepOrder(text: string): string {
+  /** From right to left, "< 1%" would turn round. */
+  keepOrder(text: string): string {
     return this.locale.isRTL() ? isolate(text) : text;
   }
 

@@ -43,8 +43,15 @@ export function explainPreview(answer: Outcome, slot: QVAcademySlotEntity): void
   }
 }
 
+/** Whether too many players are in training for another one. The user has been told then. */
+export function hasNoRoom(slot: QVAcademySlotEntity | undefined): boolean {
+  const isFull = slot?.timed === true && services.Academy.isTimedSlotsReachedLimit();
+  if (isFull) showTrainingLimit();
+  return isFull;
+}
+
 /** Says why no other training can begin now. */
-export function showTrainingLimit(): void {
+function showTrainingLimit(): void {
   if (services.Academy.getTimedSlotLimit() <= 0) tell(NEGATIVE, 'academy.timedslot.closed');
   else showNotice('academy.timedslot.limitReachedTitle', 'academy.timedslot.limitReachedDescription');
 }

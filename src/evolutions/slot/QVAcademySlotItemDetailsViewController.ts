@@ -22,7 +22,7 @@ import type { QVAcademySlotEntity } from '../data/records/QVAcademySlotEntity.ts
 import type { SlotEntry, SlotList } from '../data/requests/academyAnswers.ts';
 import { askOnce } from '../../ui/popups/askOnce.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
-import { explain, isClosed, showNotice, showTrainingLimit } from '../parts/refusals.ts';
+import { explain, hasNoRoom, isClosed, showNotice } from '../parts/refusals.ts';
 import { QVAcademySlotRewardsViewController } from './choices/QVAcademySlotRewardsViewController.ts';
 import { confirmEntry } from './confirmEntry.ts';
 import { QVAcademyPlayerChooseSheetView } from './QVAcademyPlayerChooseSheetView.ts';
@@ -163,23 +163,16 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
   }
 
   private onPreviewPlayer(): void {
-    if (this.hasNoRoom()) return;
+    if (hasNoRoom(this.viewmodel.getSelectedSlot())) return;
     const search = new QVAcademyClubSearchViewController(this.viewmodel);
     search.init();
     this.getNavigationController()?.pushViewController(search, true);
   }
 
-  /** Whether too many players are in training for another one. The user has been told then. */
-  private hasNoRoom(): boolean {
-    const isFull = this.viewmodel.getSelectedSlot()?.timed === true && this.viewmodel.isTimedSlotsReachedLimit();
-    if (isFull) showTrainingLimit();
-    return isFull;
-  }
-
   /** Without a currency it is free. */
   private async unlockSlot(slot: QVAcademySlotEntity, currency?: GameCurrency): Promise<void> {
     const { viewmodel } = this;
-    if (this.hasNoRoom()) return;
+    if (hasNoRoom(slot)) return;
     if (!(await confirmEntry(slot, currency)) || !slot.baseLevel) return;
     const choices = [slot.baseLevel, ...slot.levels].map((level) => level.getAwardSelection());
     const running = viewmodel.getActiveSlotIds();
@@ -256,13 +249,13 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     const isIn = (list: SlotList | undefined) => list?.slots.some(({ id }) => id === slot.id);
     services.Academy.setDirty();
     const begun = await resultOf(viewmodel.searchSlottedSlots(viewmodel.searchCriteria));
-    const others = Object.assign(new QVAcademySlotSearchCriteriaDTO(), { categoryId: slot.categoryId, count: 100 });
-    const offered = await resultOf(viewmodel.searchSlotsByCategory(others));
     if (isIn(begun.data)) {
       tell(NEUTRAL, 'academy.slot.alreadyStarted');
       this.showStarted();
       return;
     }
+    const others = Object.assign(new QVAcademySlotSearchCriteriaDTO(), { categoryId: slot.categoryId, count: 100 });
+    const offered = await resultOf(viewmodel.searchSlotsByCategory(others));
     if (offered.success && !isIn(offered.data)) tell(NEUTRAL, 'academy.notification.expired', [slot.slotName]);
     else if (!offered.isExplained) explain(answer, reasons);
     this.leaveEvolutions();

@@ -88,7 +88,7 @@ export class RewardBanners extends KXObject {
     const offer = await resultOf(this.viewmodel.getWeeklyRivalsRewardsInfo());
     const [first, ...others] = offer.response?.unclaimedRewards ?? [];
     if (!first) {
-      if (offer.success) this.tellOfEarlierClaim(RIVALS);
+      if (offer.success) this.tellOfEarlierClaim();
       else refuse(offer);
       return;
     }
@@ -103,8 +103,8 @@ export class RewardBanners extends KXObject {
   }
 
   /** On a console: then nothing is left to offer. */
-  private tellOfEarlierClaim(type: RewardBannerType): void {
-    this.screen.getView().clearBanner(type);
+  private tellOfEarlierClaim(): void {
+    this.screen.getView().clearBanner(RIVALS);
     tell(NEUTRAL, 'notification.modes.alreadyClaimed');
   }
 

@@ -1,4 +1,3 @@
-import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import { hasConnection } from '../../core/appMain.ts';
 import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
@@ -12,12 +11,6 @@ import { tell } from '../../ui/popups/messages.ts';
 import type { QVHomeHubViewModel } from './QVHomeHubViewModel.ts';
 import { showSeasonRewards } from './rewardPopups.ts';
 import type { QVObjectivesHubTileView } from './tiles/QVObjectivesHubTileView.ts';
-
-const { META_DWEN_ENABLED } = QVServerSettingsRepository.KEY;
-
-function isSeasonOn(): boolean {
-  return services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED);
-}
 
 function hasMetaRewards(): boolean {
   return services.User.getUser()?.hasMetaRewardsToBeGranted ?? false;
@@ -82,7 +75,7 @@ export class SeasonTile extends KXObject {
       this.getTile().enable();
       return;
     }
-    if (!isSeasonOn()) {
+    if (!services.Objectives.isMetaFeatureEnabled()) {
       this.showWithoutSeason();
       return;
     }

@@ -1,7 +1,7 @@
 import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
 import { QVEventTokenUtils } from '../../core/utils/QVEventTokenUtils.ts';
-import { services, utils } from '../../registries.ts';
-import { waitUnderShield } from '../../ui/popups/messages.ts';
+import { services } from '../../registries.ts';
+import { confirm, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVPopupDTO } from '../../ui/popups/QVPopupDTO.ts';
 import type { QVItemEntity } from '../records/QVItemEntity.ts';
 
@@ -41,14 +41,7 @@ async function confirmGains(gains: readonly TokenGain[], question = CLAIM): Prom
   if (!loss) return true;
   const name = Localization.localize(EventToken.getDefinition(loss.currencyName)?.displayName ?? '');
   const params = [name, Localization.localizeNumber(loss.amount)];
-  return new Promise((resolve) =>
-    utils.PopupManager.showConfirmation(
-      question,
-      { params },
-      () => resolve(true),
-      () => resolve(false),
-    ),
-  );
+  return confirm(question, undefined, params);
 }
 
 type Rewards = readonly { readonly type: string; readonly value: number }[];

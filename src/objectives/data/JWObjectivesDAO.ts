@@ -201,7 +201,7 @@ export class JWObjectivesDAO extends KXObject {
 
   /** Claims a group together with those of its objectives that are done. */
   claimAllObjectiveGroup(seasonId: number, group: JWCampaignGroupEntity): Load<SeasonClaim> {
-    const objectives = group.getObjectives().filter((objective) => objective.isClaimable());
+    const objectives = group.getClaimableObjectives();
     const groupEntry = { sourceId: group.id, source: JWObjectiveSource.OBJECTIVE_GROUP };
     return this.claimMetaRewards(seasonId, [...objectives.map(toObjectiveEntry), groupEntry]);
   }

@@ -96,8 +96,9 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
     this.leaveSquad();
   }
 
+  /** A list beside the panel loads anew, and gives it its squad. */
   override onReturn(): void {
-    void this.refresh();
+    if (this._inSquadContext || isPhone()) void this.refresh();
   }
 
   /** The app may not come back. */
@@ -316,15 +317,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
       PopupManager.showAlert(PopupManager.Alerts.CANNOT_DELETE_SQUAD);
       return;
     }
-    const isWanted = await new Promise<boolean>((resolve) =>
-      PopupManager.showConfirmation(
-        PopupManager.Confirmations.DELETE_SQUAD,
-        { params: [squad.getName()] },
-        () => resolve(true),
-        () => resolve(false),
-      ),
-    );
-    if (!isWanted) return;
+    if (!(await confirm(PopupManager.Confirmations.DELETE_SQUAD, undefined, [squad.getName()]))) return;
     const { success, status, isExplained } = await resultOf(this._vm.deleteSquad(squad.getId()));
     if (!success) {
       if (!isExplained) getAppMain().getNetworkErrorController().handleStatus(status);

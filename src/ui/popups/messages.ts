@@ -27,12 +27,12 @@ export function tell(
   services.Notification.queue([services.Localization.localize(key, args, form), type]);
 }
 
-/** Asks one of the catalogue's questions. */
-export function confirm(popup: QVPopupDTO, subject?: Subject): Promise<boolean> {
+/** Asks one of the catalogue's questions; the parameters fill its text. */
+export function confirm(popup: QVPopupDTO, subject?: Subject, params?: readonly (string | number)[]): Promise<boolean> {
   return new Promise((resolve) =>
     utils.PopupManager.showConfirmation(
       popup,
-      subject && { subject },
+      { subject, params },
       () => resolve(true),
       () => resolve(false),
     ),

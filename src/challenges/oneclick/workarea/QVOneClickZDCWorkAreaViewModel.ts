@@ -220,10 +220,7 @@ export class QVOneClickZDCWorkAreaViewModel extends QVViewModel {
     const otherTab = this.activeTab === FAVOURITE ? CLUB : FAVOURITE;
     this.knownItems.set(item.id, { item, score: item.sbsScore, tab: otherTab });
     this.tabStates.delete(otherTab);
-    this.ensureItemsForPage(state.currentPage, () => {
-      if (this.getCurrentPageItems().length === 0 && state.currentPage > 0) state.currentPage -= 1;
-      onPage(this.getCurrentPageItems());
-    });
+    this.loadPage(state.currentPage, onPage);
   }
 
   isItemSelectable({ sbsScore }: QVItemEntity): boolean {

@@ -12,7 +12,7 @@ import { KXViewController } from '../../../ui/base/KXViewController.ts';
 import type { DropDownChange } from '../../../ui/controls/dropdowns/QVDropDownControl.ts';
 import type { QVAcademyViewModel } from '../../data/QVAcademyViewModel.ts';
 import type { QVEvolutionEligibilityVO } from '../../data/QVEvolutionEligibilityVO.ts';
-import { showTrainingLimit } from '../../parts/refusals.ts';
+import { hasNoRoom } from '../../parts/refusals.ts';
 import { QVAcademyClubSearchView } from './QVAcademyClubSearchView.ts';
 import { QVAcademyPlayerFromClubViewController } from './QVAcademyPlayerFromClubViewController.ts';
 
@@ -123,10 +123,7 @@ export class QVAcademyClubSearchViewController extends KXViewController<QVAcadem
   private onSearch(): void {
     const slot = this.viewmodel.getSelectedSlot();
     if (!slot || this.getView().getForm().asksBeforeSearch()) return;
-    if (slot.timed && this.viewmodel.isTimedSlotsReachedLimit()) {
-      showTrainingLimit();
-      return;
-    }
+    if (hasNoRoom(slot)) return;
     const { searchCriteria } = this.searchViewModel;
     if (!this.hasFilters) searchCriteria.academySlotId = slot.id;
     const results = new QVAcademyPlayerFromClubViewController(slot, this.viewmodel);

@@ -1,3 +1,4 @@
+export { readList } from '../../../core/utils/readList.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
 
 // The back end's word is taken only where it is of the kind that was agreed: one odd field costs an item that field,
@@ -17,10 +18,6 @@ export function readFlag(value: unknown): boolean | undefined {
 
 export function readNumbers(value: unknown): readonly number[] | undefined {
   return Array.isArray(value) && value.every(ValueUtils.isNumber) ? value : undefined;
-}
-
-export function readList<T>(value: readonly T[] | null | undefined): readonly T[] {
-  return Array.isArray(value) ? value : [];
 }
 
 export function isRecord<T extends object>(value: T | null | undefined): value is T {

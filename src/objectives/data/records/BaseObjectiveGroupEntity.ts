@@ -129,7 +129,7 @@ export abstract class BaseObjectiveGroupEntity<
   }
 
   get objectivesReadyToRedeem(): number {
-    return this.objectives.filter((task) => task.isClaimable()).length;
+    return this.getClaimableObjectives().length;
   }
 
   /** The objectives that wait for others. */
@@ -139,6 +139,10 @@ export abstract class BaseObjectiveGroupEntity<
 
   getObjectives(): Task[] {
     return this.objectives.values();
+  }
+
+  getClaimableObjectives(): Task[] {
+    return this.objectives.filter((task) => task.isClaimable());
   }
 
   getObjectiveById(id: number): Task | undefined {

@@ -146,7 +146,7 @@ export class QVCampaignCategoryEntity extends KXObject {
     return this.claim(compositeId, {
       send: (claims, { id, type }) => claims.groupClaimAll(id, type),
       plan: (group) => {
-        const objectives = group.isLinear() ? [] : group.getObjectives().filter((objective) => objective.isClaimable());
+        const objectives = group.isLinear() ? [] : group.getClaimableObjectives();
         const groupClaimed = group.isLinear() || group.isClaimable();
         return {
           groupClaimed,

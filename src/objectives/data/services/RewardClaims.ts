@@ -101,7 +101,7 @@ export abstract class RewardClaims extends SeasonStanding {
 
   /** Claims a group together with those of its objectives that are done. */
   claimMetaGroupReward(seasonId: number, group: JWCampaignGroupEntity): Load<Claimed<ClaimedMetaGroup>> {
-    const objectives = group.getObjectives().filter((objective) => objective.isClaimable());
+    const objectives = group.getClaimableObjectives();
     return this.claim(
       { group },
       {

@@ -134,8 +134,8 @@ export class QVSquadTacticsEntity extends KXObject {
     this.modified = options.modified ?? false;
     this.formation = options.formation;
     this.buildUpRoroDezov = options.buildUpRoroDezov ?? SquadTacticOffensiveStyle.BALANCED;
-    this.defensiveStyle = options.defensiveStyle ?? SquadTacticDefensiveStyle.BALANCED;
     this.defensiveLineHeight = options.defensiveLineHeight ?? DefensiveLineHeightBreakpoint.BALANCED_DEFAULT;
+    this.defensiveStyle = options.defensiveStyle ?? getDefensiveStyleFromLineHeight(this.defensiveLineHeight);
     this.positions = options.positions ?? createOrder();
     this.setRoles(options.instructions ?? []);
   }

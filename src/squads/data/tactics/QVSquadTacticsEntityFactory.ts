@@ -1,7 +1,7 @@
 import { KXObject } from '../../../core/base/KXObject.ts';
 import { readList } from '../../../items/records/reading/readValues.ts';
 import type { QVSquadFormationDTO } from '../../../items/squads/QVSquadFormationDTO.ts';
-import { DefensiveLineHeightBreakpoint, getDefensiveStyleFromLineHeight } from '../../../items/squads/tacticStyles.ts';
+import { DefensiveLineHeightBreakpoint } from '../../../items/squads/tacticStyles.ts';
 import { services } from '../../../registries.ts';
 import { findFormation } from '../findFormation.ts';
 import { createRoles } from './createRoles.ts';
@@ -37,15 +37,11 @@ function readOrder(slot: TacticsProfileSlot, positions: TacticRecord['positions'
   return order;
 }
 
-/** By the back end's word the style follows from the height of the line. */
 function readStyles(styles: TacticRecord['styles']): Partial<TacticOptions> {
   const valueOf = (style: SquadMentalityStyle) => readList(styles).find(({ index }) => index === style)?.value;
-  const defensiveLineHeight = valueOf(SquadMentalityStyle.DEFENSIVE_LINE_HEIGHT);
   return {
     buildUpRoroDezov: valueOf(SquadMentalityStyle.BUILD_UP_PLAY) as TacticOptions['buildUpRoroDezov'],
-    defensiveLineHeight,
-    defensiveStyle:
-      defensiveLineHeight === undefined ? undefined : getDefensiveStyleFromLineHeight(defensiveLineHeight),
+    defensiveLineHeight: valueOf(SquadMentalityStyle.DEFENSIVE_LINE_HEIGHT),
   };
 }
 
@@ -59,7 +55,6 @@ export class QVSquadTacticsEntityFactory extends KXObject {
   /** What fills a slot that the user has not used. */
   createDefaultMentality(id: TacticsProfileSlot, squad: SquadWithTactics, active = false): QVSquadTacticsEntity {
     const formation = squad.getFormation();
-    const defensiveLineHeight = DefensiveLineHeightBreakpoint.DEEP_END;
     return new QVSquadTacticsEntity({
       id,
       squadId: squad.getId(),
@@ -67,8 +62,7 @@ export class QVSquadTacticsEntityFactory extends KXObject {
       state: active ? TacticState.ACTIVE : TacticState.INACTIVE,
       formation,
       instructions: createRoles(formation),
-      defensiveLineHeight,
-      defensiveStyle: getDefensiveStyleFromLineHeight(defensiveLineHeight),
+      defensiveLineHeight: DefensiveLineHeightBreakpoint.DEEP_END,
     });
   }
 

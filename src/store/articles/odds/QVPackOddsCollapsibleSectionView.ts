@@ -32,9 +32,6 @@ function createTierIcon({ qualityId }: QVPackOddsDTO): HTMLElement {
   return tierIcon;
 }
 
-/** From right to left, "< 1%" would turn round. */
-const keepOrder = (odds: string): string => services.Localization.localizeList([odds]);
-
 /** The odds of one kind of item, behind a heading that opens them. */
 export class QVPackOddsCollapsibleSectionView extends KXView {
   private __header!: QVAccordionHeaderButton;
@@ -74,7 +71,8 @@ export class QVPackOddsCollapsibleSectionView extends KXView {
 
   renderPlayerOdds(rows: readonly QVPackOddsDTO[]): void {
     const table = this.createTable('packodds.modal.description.players');
-    for (const row of rows) table.addRowData([createTierIcon(row), row.description, keepOrder(row.odds)]);
+    for (const row of rows)
+      table.addRowData([createTierIcon(row), row.description, services.Localization.keepOrder(row.odds)]);
   }
 
   /** Each of them has a heading of its own. */
@@ -84,7 +82,7 @@ export class QVPackOddsCollapsibleSectionView extends KXView {
     for (const { category, description, odds } of rows) {
       const title = category && clubItemTitles[category];
       table.addRowGroup([title ? services.Localization.localize(title) : '']);
-      table.addRowData([description, keepOrder(odds)]);
+      table.addRowData([description, services.Localization.keepOrder(odds)]);
     }
   }
 
@@ -93,7 +91,8 @@ export class QVPackOddsCollapsibleSectionView extends KXView {
     const table = this.createTable('packodds.modal.description.playerPicks');
     for (const rows of groups) {
       table.addRowGroup([services.Localization.localize('packodds.modal.title.itemPicks')]);
-      for (const row of rows) table.addRowData([createTierIcon(row), row.description, keepOrder(row.odds)]);
+      for (const row of rows)
+        table.addRowData([createTierIcon(row), row.description, services.Localization.keepOrder(row.odds)]);
     }
   }
 

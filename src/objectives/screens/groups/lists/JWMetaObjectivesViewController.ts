@@ -29,7 +29,7 @@ function listClaims(category: QVCampaignCategoryEntity, group: QVCampaignGroupEn
   if (services.Objectives.isObjectivesClaimAllEnabled()) {
     return [() => category.groupClaimAll(compositeId) as object as Load<ClaimedRewards>];
   }
-  const ready = group.getObjectives().filter((objective) => objective.isClaimable());
+  const ready = group.getClaimableObjectives();
   return [
     ...ready.map(
       ({ id }) =>
@@ -116,7 +116,7 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
     const group = viewModel.getMetaGroups().find((one) => one.compositeId === compositeId);
     if (!group) return;
     if (!group.isClaimable()) return this.navigateToObjectivesDetailView(group);
-    const ready = group.getObjectives().filter((objective) => objective.isClaimable());
+    const ready = group.getClaimableObjectives();
     const sets = [group, ...ready].flatMap(({ rewards }) => rewards);
     if (!(await confirmRewardTokens(sets.flatMap(({ rewards }) => rewards)))) return;
     const wasAtTokenLimit = viewModel.isAtTokenLimit();

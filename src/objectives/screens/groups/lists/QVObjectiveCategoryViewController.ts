@@ -148,7 +148,7 @@ export class QVObjectiveCategoryViewController extends ObjectiveGroupListViewCon
 
   /** What a claim brings now. */
   private listRewards(group: QVCampaignGroupEntity): QVRewardVO[] {
-    const ready = group.isLinear() ? [] : group.getObjectives().filter((objective) => objective.isClaimable());
+    const ready = group.isLinear() ? [] : group.getClaimableObjectives();
     const isOfGroup = this.objectivesViewModel.isGroupClaimable(group);
     return [...(isOfGroup ? group.getClaimRewards() : []), ...ready.flatMap(({ rewards }) => rewards.rewards)];
   }
