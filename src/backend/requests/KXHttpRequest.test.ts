@@ -100,8 +100,7 @@ test('gives up after the configured time, and can be sent again', async () => {
   expect(result).toMatchObject({ success: false, status: 0 });
 
   request.send();
-  await vi.advanceTimersByTimeAsync(200);
-  expect(result).toMatchObject({ success: true, status: 204 });
+  await vi.waitFor(() => expect(result).toMatchObject({ success: true, status: 204 }));
 });
 
 test('reads when to try again from a refusal alone', async () => {

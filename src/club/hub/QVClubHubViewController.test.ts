@@ -34,11 +34,13 @@ test('counts what the club has, of consumables every copy, and leads to each kin
   const ofType = (type: ItemType) => inClub.filter(({ definition }) => definition.type === type);
   for (const item of [...ofType(ItemType.MANAGER).slice(1), ...ofType(ItemType.HEALTH)]) game.club.remove(item);
   await open();
-  await vi.waitFor(() => expect(getCount('players-tile')).toBe('tile.label.itemsCount 200'));
-  expect([getCount('staff-tile'), getCount('consumables-tile')]).toEqual([
-    'tile.label.itemsCount 1',
-    `tile.label.itemsCount ${ofType(ItemType.TRAINING).length}`,
-  ]);
+  await vi.waitFor(() =>
+    expect(['players-tile', 'staff-tile', 'consumables-tile'].map(getCount)).toEqual([
+      'tile.label.itemsCount 200',
+      'tile.label.itemsCount 1',
+      `tile.label.itemsCount ${ofType(ItemType.TRAINING).length}`,
+    ]),
+  );
   tap(getTile('consumables-tile'));
   await untilIdle();
   expect(getCount('healing-tile')).toBe('tile.label.itemsCount 0');

@@ -158,7 +158,7 @@ test.each([
   await vi.advanceTimersByTimeAsync(delay * 1000 - 500);
   expect([getRestores(), game.sent.length]).toEqual(['0', 1]);
   await vi.advanceTimersByTimeAsync(5000);
-  expect([getRestores(), game.sent.length]).toEqual(['5', 2]);
+  await vi.waitFor(() => expect([getRestores(), game.sent.length]).toEqual(['5', 2]));
   vi.useRealTimers();
 });
 

@@ -65,6 +65,7 @@ test('what a sale brought counts once the list shows the sale', async () => {
     await resultOf(services.Item.requestTransferItems());
   };
   await load();
+  await resultOf(services.User.requestCurrencies()); // one that is still on its way would answer for the next
   const before = getCoins();
   open.world.clock.advance(12 * 3600);
   await load();

@@ -126,8 +126,7 @@ test('what was paid for is credited before anything new is sold', async () => {
   buy();
   await vi.waitFor(() => expect(toasts).toEqual(['*mtx.notification.earlierPurchase']));
   expect(game.sent.filter((request) => request === VERIFY)).toHaveLength(2);
-  const { points } = services.User.getUser()!;
-  await vi.waitFor(() => expect(points.amount).toBe(game.club.balances.POINTS));
+  await vi.waitFor(() => expect(services.User.getUser()!.points.amount).toBe(game.club.balances.POINTS));
   expect(bought).toEqual([]);
   await untilIdle();
   buy();

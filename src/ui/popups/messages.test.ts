@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { openClub } from '../../../test/openClub.ts';
 import { hearToasts } from '../../../test/openScreen.ts';
+import { answerAtOnce, answerFromCache, createResult } from '../../backend/requests/results.ts';
+import type { Items } from '../../items/requests/itemAnswers.ts';
 import { services } from '../../registries.ts';
 import { hasGoneThrough } from './messages.ts';
 
@@ -21,6 +23,8 @@ test('only a lost answer leaves open whether something has worked; balances are 
 test('after a lost answer the line may be away for a while: what came of it is found out once it is back', async () => {
   await openClub();
   const toasts = hearToasts();
+  vi.spyOn(services.User, 'requestCurrencies').mockImplementation(() => answerAtOnce(createResult()));
+  vi.spyOn(services.Item, 'requestUnassignedItems').mockImplementation(() => answerFromCache<Items>({ items: [] }));
   vi.useFakeTimers();
   const lost = { success: false, status: 0 };
   const look = vi.fn(async () => (look.mock.calls.length > 2 ? true : undefined));

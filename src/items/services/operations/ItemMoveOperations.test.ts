@@ -35,6 +35,7 @@ function addCopy({ definition }: Item, pile: ItemPile, changes: Partial<Item> = 
 /** Looks everywhere, so that the app has every pile at hand, and takes the items. */
 async function takeUp(...items: readonly Item[]): Promise<QVItemEntity[]> {
   await expectTruth(open);
+  await resultOf(services.User.requestCurrencies()); // what the lists have asked for is answered, too
   const { response } = await resultOf(services.Item.requestItemsById(items.map(({ id }) => id)));
   return [...response!.items];
 }
