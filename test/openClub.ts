@@ -116,8 +116,9 @@ export function getChanges({ sent }: OpenClub): string[] {
   return sent.filter((request) => !request.startsWith('GET'));
 }
 
-/** What the app is told from now on, by the names of the notifications. */
-export function listen(): { readonly name: AppNotification; readonly payload: unknown }[] {
+/** What the app is told from now on, by the names of the notifications, and not of balances that were asked for before. */
+export async function listen(): Promise<{ readonly name: AppNotification; readonly payload: unknown }[]> {
+  await resultOf(services.User.requestCurrencies());
   const heard: { name: AppNotification; payload: unknown }[] = [];
   for (const name of Object.values(AppNotification)) {
     getDefaultDispatcher().addObserver(name, heard, (_, _sender, payload) => heard.push({ name, payload }));

@@ -81,7 +81,7 @@ test('hands a squad in once, however often it is tapped', async () => {
   await expectTruth(open);
   open.world.settings.set('enableSeasonalCampaigns', 1);
   open.world.progressOf(open.club.personaId).earn(50); // so that there is something to tell
-  const heard = listen();
+  const heard = await listen();
   const { coins } = open.club;
   open.sent.length = 0;
 

@@ -187,7 +187,7 @@ test('makes of players what the previews have shown', async () => {
 test('grants a level once, however often it is claimed', async () => {
   const { world, sent } = open;
   world.settings.set('enableSeasonalCampaigns', 1);
-  const heard = listen();
+  const heard = await listen();
   const slot = await findSlot('Lantern light');
   const { rating } = getPlayer(slot.realPlayerId);
   sent.length = 0;
@@ -268,7 +268,7 @@ describe('time', () => {
 
   test('need not be waited for', async () => {
     const slot = await findSlot('Sprint week');
-    const heard = listen();
+    const heard = await listen();
     open.world.faults.add({ path: '/academy/cancel', status: 462, times: 1 });
     expect(await resultOf(services.Academy.cancelTimedEvolution(slot.id))).toMatchObject({ success: false });
     expect(repositories.Academy.getSlots()).not.toEqual([]);
@@ -304,7 +304,7 @@ describe('takes evolutions back', () => {
     expect(describePlayer(preview.response!.item)).toEqual(before);
     expect(getPlayer(playerId).isEnrolledInAcademy()).toBe(true);
 
-    const heard = listen();
+    const heard = await listen();
     const shown = getPlayer(playerId);
     const first = await resultOf(Academy.removeEvoUpgrade(playerId));
     expect(getPlayer(playerId)).toBe(shown);

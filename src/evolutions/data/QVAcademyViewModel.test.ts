@@ -112,7 +112,7 @@ test('shows a cancelled evolution as such once it is', async () => {
   open.world.faults.add({ path: '/academy/cancel', status: 462, times: 1 });
   await resultOf(viewModel.requestCancelTimedEvolution(slot.id));
   expect(slot.status).toBe(ACTIVE);
-  const heard = listen();
+  const heard = await listen();
   await resultOf(viewModel.requestCancelTimedEvolution(slot.id));
   expect(slot.status).toBe(CANCELED);
   const name = AppNotification.ACADEMY_EVO_UPGRADE_REMOVED;

@@ -20,7 +20,7 @@ test('shows a player anew whose evolution was cancelled', async () => {
   const club = repositories.Item.getClub();
   const [player] = club.search(Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.PLAYER }));
   const getPlayer = () => club.getItem(ItemType.PLAYER, ItemSubType.PLAYER, player!.id);
-  const heard = listen();
+  const heard = await listen();
   const cancel = () => {
     const payload = { itemId: Number(player!.id) };
     getDefaultDispatcher().notify(AppNotification.ACADEMY_TIMED_EVO_CANCELLED, services.Item, payload);

@@ -70,7 +70,7 @@ test('the catalogue is kept until something changes it, and then agrees with a f
 
 test('a double tap buys once and counts once', async () => {
   const pack = await find(CUP_FINAL);
-  const heard = listen();
+  const heard = await listen();
   const { coins } = app.club;
   const answers = await Promise.all([COINS, COINS, POINTS].map((currency) => resultOf(pack.purchase(currency))));
   expect(answers.map(({ response }) => response!.items.length)).toEqual([14, 14, 14]);
@@ -115,7 +115,7 @@ test.each([
   const pack = await find(id, !currency);
   obstacles[code]!(app.world, app.club);
   const before = { ...app.club.balances };
-  const heard = listen();
+  const heard = await listen();
   const { success, error, response } = await resultOf(currency ? pack.purchase(currency) : pack.open());
   expect([success, error?.code, response]).toEqual([false, code, { items: [] }]);
   expect([app.club.balances, services.Store.isStoreEnabled()]).toEqual([before, code !== 480]);

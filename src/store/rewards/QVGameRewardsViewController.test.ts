@@ -34,7 +34,8 @@ function show(...rewards: QVRewardVO[]): void {
 }
 
 test('tells of each kind of reward once, and has the app catch up with it', async () => {
-  const heard = listen();
+  const heard = await listen();
+  vi.mocked(services.User.requestCurrencies).mockClear();
   const unopened = services.User.getUser()!.unopenedPacks;
   const { CHAMPION_QUALIFICATION_POINTS, COIN, ITEM, PACK, XP } = RewardType;
   show(

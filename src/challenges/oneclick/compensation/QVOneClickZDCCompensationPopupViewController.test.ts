@@ -51,7 +51,7 @@ test.each([
   ['refused', 460, AppNotification.ZDC_COMPENSATION_CLAIM_FAILED, []],
 ])('a claim is sent once and %s', async (_, status, notification, texts) => {
   if (status !== 200) game.world.faults.add({ path: '/sbs', status });
-  const heard = listen();
+  const heard = await listen();
   game.sent.length = 0;
   show();
   const [button] = findAll(`${POPUP}--footer button`);

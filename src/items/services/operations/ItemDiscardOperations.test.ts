@@ -32,7 +32,7 @@ test('sells a player of the club once, and knows that a copy elsewhere is one no
   const copy = club.add(world.mint.make(player.definition), PURCHASED);
   await expectTruth(open);
   expect(repositories.Item.getUnassignedItems()).toMatchObject([{ id: copy.id, duplicateId: player.id }]);
-  const heard = listen();
+  const heard = await listen();
   open.sent.length = 0;
 
   const item = getFromClub(player);
@@ -69,7 +69,7 @@ test.each([1, 3])('counts as sold what has gone meanwhile, as by an answer that 
   });
   await expectTruth(open);
   club.remove(gone!);
-  const heard = listen();
+  const heard = await listen();
   const result = await resultOf(services.Item.discard(repositories.Item.getUnassignedItems()));
   const itemIds = expect.toSatisfy((ids: number[]) => ids.length === count && ids.includes(gone!.id));
   expect(result).toMatchObject({ success: true, data: { itemIds } });
@@ -106,7 +106,7 @@ test('forgets players who have left the club on a console, once something is ref
   const [sold, moved] = players.slice(0, 2).map(getFromClub) as [QVItemEntity, QVItemEntity];
   for (const item of players.slice(0, 2)) club.remove(item);
   club.coins += 700;
-  const heard = listen();
+  const heard = await listen();
   expect(await resultOf(services.Item.discard(sold))).toMatchObject({ success: true });
   const refused = await resultOf(services.Item.move(moved, ItemPile.TRANSFER));
   expect(refused).toMatchObject({ success: false, isExplained: true }); // to try again would be no use
@@ -150,7 +150,7 @@ test('makes a loan longer by another one', async () => {
 test('takes a quick sale back', async () => {
   const [player] = players as [Item];
   await expectTruth(open);
-  const heard = listen();
+  const heard = await listen();
   await resultOf(services.Item.discard(getFromClub(player)));
   const day = open.world.clock.seconds() * MS_PER_SECOND;
   const [discarded] = (await resultOf(services.Item.getDiscardedItems(day))).response!.items as [QVItemEntity];

@@ -48,7 +48,8 @@ beforeEach(async () => {
 
 test('bids, once for a double tap, and watches', async () => {
   const coins = open.club.coins;
-  const heard = listen();
+  const heard = await listen();
+  open.sent.length = 0;
   const bids = [services.Item.bid(item, auction.startingBid), services.Item.bid(item, auction.startingBid)];
   const [result] = await Promise.all(bids.map(resultOf));
   expect(result).toMatchObject({ success: true, status: 200, data: { itemIds: [item.id] } });
@@ -93,7 +94,7 @@ describe('takes a refusal as it is when', () => {
   ])('%s', async (_, prepare, status, code) => {
     prepare();
     services.User.getUser()!.setCurrency('COINS', open.club.coins);
-    const heard = listen();
+    const heard = await listen();
     const result = await resultOf(services.Item.bid(item, auction.startingBid));
     expect(result).toMatchObject({ success: false, status, error: { code }, data: undefined });
     expect(item.getAuctionData().isStale()).toBe(true);
@@ -105,7 +106,7 @@ describe('takes a refusal as it is when', () => {
 });
 
 test('watches and stops watching', async () => {
-  const heard = listen();
+  const heard = await listen();
   expect(await resultOf(services.Item.target([item]))).toMatchObject({ success: true, data: { itemIds: [item.id] } });
   expect(auction.watchers.size).toBe(1);
   await expectTruth(open);

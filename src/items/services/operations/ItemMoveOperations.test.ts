@@ -35,7 +35,6 @@ function addCopy({ definition }: Item, pile: ItemPile, changes: Partial<Item> = 
 /** Looks everywhere, so that the app has every pile at hand, and takes the items. */
 async function takeUp(...items: readonly Item[]): Promise<QVItemEntity[]> {
   await expectTruth(open);
-  await resultOf(services.User.requestCurrencies()); // what the lists have asked for is answered, too
   const { response } = await resultOf(services.Item.requestItemsById(items.map(({ id }) => id)));
   return [...response!.items];
 }
@@ -54,7 +53,7 @@ describe('moves', () => {
     const copy = addCopy(original, from, { isUntradeable: to === STORAGE });
     if (!hasCopy) open.club.remove(original);
     const [item] = await takeUp(copy);
-    const heard = listen();
+    const heard = await listen();
 
     const result = await resultOf(services.Item.move(item!, to));
     const isSwap = hasCopy && to === CLUB;
@@ -161,7 +160,7 @@ describe('moves', () => {
   });
 
   test('nothing, without a word, when there is nothing to move', async () => {
-    const heard = listen();
+    const heard = await listen();
     open.sent.length = 0;
     expect(await resultOf(services.Item.move([], CLUB))).toMatchObject({ success: true, data: { itemIds: [] } });
     expect([open.sent, heard]).toEqual([[], []]);
@@ -287,7 +286,7 @@ describe('refuses', () => {
     const [record] = await takeUp(added);
     prepare?.(added);
     if (sent.length === 0) await expectTruth(open); // what is full, the app has to have seen
-    const heard = listen();
+    const heard = await listen();
     const toasts = vi.spyOn(services.Notification, 'queue');
     open.sent.length = 0;
 

@@ -41,8 +41,9 @@ test('lets operations on one item take turns, however slow the first is', async 
 });
 
 test('an operation that a sign-out overtakes reaches the next user in no way', async () => {
-  open.world.faults.add({ path: `/item/${player.id}`, delay: 30 });
-  const heard = listen();
+  open.world.faults.add({ path: `/item/${player.id}`, delay: 300 });
+  const heard = await listen();
+  open.sent.length = 0;
   const sale = services.Item.discard(item);
   const next = services.Item.move(item, TRANSFER);
   await vi.waitFor(() => expect(open.sent).toHaveLength(1), { interval: 1 });

@@ -33,7 +33,7 @@ async function getTransferList(): Promise<readonly QVItemEntity[]> {
 }
 
 test('lists a player of the club, by way of the transfer list', async () => {
-  const heard = listen();
+  const heard = await listen();
   const { price } = player.definition;
   const listings = [services.Item.list(item, price, price * 2, HOUR), services.Item.list(item, price, price * 2, HOUR)];
   const [result] = await Promise.all(listings.map(resultOf));
@@ -66,7 +66,7 @@ test('lists the copies of a stack, until none is left', async () => {
 });
 
 test('leaves what can’t be listed on the transfer list', async () => {
-  const heard = listen();
+  const heard = await listen();
   const result = await resultOf(services.Item.list(item, 1, 0, HOUR));
   expect(result).toMatchObject({ success: false, status: 403, data: { itemIds: [] } });
   expect(heard.map(({ name }) => name)).toEqual(['notification.ItemMove']);
@@ -85,7 +85,7 @@ test('relists what has expired', async () => {
 test('clears one sold item, then all others', async () => {
   const sold = (await getTransferList()).filter((one) => one.getAuctionData().isSold());
   expect(sold.length).toBeGreaterThan(1);
-  const heard = listen();
+  const heard = await listen();
   const [first, ...others] = sold.map(({ id }) => id);
 
   expect((await resultOf(services.Item.clearSoldItems(sold[0]))).data).toEqual({ itemIds: [first] });

@@ -57,7 +57,7 @@ describe('redeems', () => {
   ])('%s', async (_, subtype, data, read, expected) => {
     const item = await grant(FIRST_TOKEN_ID + subtype);
     const before = read();
-    const heard = listen();
+    const heard = await listen();
     const taps = [services.Item.redeem(item), services.Item.redeem(item)];
     const [result] = await Promise.all(taps.map(resultOf));
     expect(result).toMatchObject({ success: true, data: { itemIds: [item.id], availablePicks: 0, ...data } });
@@ -106,7 +106,7 @@ describe('redeems', () => {
 
   test('nothing that the back end doesn’t', async () => {
     const item = await grant(FIRST_TOKEN_ID + ItemSubType.FREE_COINS);
-    const heard = listen();
+    const heard = await listen();
     open.world.faults.add({ path: '/item/', status: 475 });
     const result = await resultOf(services.Item.redeem(item));
     expect(result).toMatchObject({ success: false, status: 404, data: { isCoins: false, itemIds: [] } });
@@ -144,7 +144,7 @@ describe('applies a consumable', () => {
   test('once, out of the stack', async () => {
     const [stack, target] = [await findStack(), findInClub(injured)];
     const updates = resultOf(target.onDataUpdated);
-    const heard = listen();
+    const heard = await listen();
     const taps = [services.Item.applyTo(stack, target), services.Item.applyTo(stack, target)];
     const [result] = await Promise.all(taps.map(resultOf));
     expect(result).toMatchObject({ success: true, data: { itemIds: [injured.id] } });

@@ -41,7 +41,8 @@ const find = (selector: string) => document.querySelector(`.jw-game-rewards-view
 const getUnopened = () => services.User.getUser()!.unopenedPacks;
 
 test('says once what has come, and has the app catch up with it', async () => {
-  const heard = listen();
+  const heard = await listen();
+  vi.mocked(services.User.requestCurrencies).mockClear();
   const unopened = getUnopened();
   show([coins, packs, item]);
   const button = find('.primary')!;

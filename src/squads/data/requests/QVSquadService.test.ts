@@ -133,7 +133,7 @@ describe('refuses', () => {
     ['to copy a squad that there is not', () => resultOf(services.Squad.copy(99, 'Cup evenings')), { code: 404 }],
     ['to load one', () => resultOf(services.Squad.requestSquadById(99)), { code: 404 }],
   ])('%s', async (_, change, error) => {
-    const heard = listen();
+    const heard = await listen();
     expect(await change()).toMatchObject({ success: false, error });
     expect(heard).toEqual([]);
   });
@@ -192,7 +192,7 @@ test('plans a copy under a free name, with the players by what they are', async 
 });
 
 test('tells the app of squads, after whoever asked has heard', async () => {
-  const heard = listen();
+  const heard = await listen();
   const { data } = await resultOf(services.Squad.create('Sunday side', 'f532'));
   await resultOf(services.Squad.rename(1, 'Cup evenings'));
   const removal = await resultOf(services.Squad.remove(2));
@@ -278,7 +278,7 @@ describe('saves', () => {
 
   test('and tells of objectives first', async () => {
     const squad = await load(0);
-    const heard = listen();
+    const heard = await listen();
     const body = JSON.stringify({ dynamicObjectivesUpdates: { autoRedeemedXp: 50 } });
     open.world.faults.add({ path: '/squad/0', method: 'PUT', status: 200, body });
     squad.swapPlayersByIndex(0, 11);
