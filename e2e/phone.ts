@@ -94,6 +94,7 @@ export const test = base.extend<Fixtures>({
     const browser = await shared;
     const baseURL = inject('appUrl');
     const context = await browser.newContext({ ...phone, baseURL, locale: 'en-GB', timezoneId: 'UTC', ...options });
+    context.setDefaultTimeout(90_000); // only ends what hangs: many journeys at once keep a machine busy
     await context.addCookies([{ name: 'world', value: crypto.randomUUID(), url: baseURL }]);
     await context.addInitScript(reportViolations);
     const page = await context.newPage();

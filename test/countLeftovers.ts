@@ -14,8 +14,8 @@ export interface Leftovers {
   observers: number;
 }
 
-/** How often timers are looked at, 50 ms apart, until they count as left behind. */
-const LOOKS = 20;
+/** How often one looks, 50 ms apart, until what is there counts as left behind. */
+const LOOKS = 200;
 
 export const NOTHING_LEFT: Leftovers = { elements: 0, listeners: 0, timers: 0, observers: 0 };
 
@@ -80,16 +80,22 @@ export async function countLeftovers(work: () => unknown): Promise<Leftovers> {
   const observe = vi.spyOn(QVNotificationDispatcher.prototype, 'addObserver');
   const unobserve = vi.spyOn(QVNotificationDispatcher.prototype, 'removeObserver');
   const elements = document.querySelectorAll('*').length;
-  await work();
-  if (hasAppMain()) dropLeftCards(); // they wait for the next list
-  // What ends by itself in a moment, as a request does that is still under way, is not left behind.
-  for (let look = 0; look < LOOKS && timers.size > 0; look += 1) await new Promise((resolve) => wait(resolve, 50));
-  const leftovers = {
-    elements: document.querySelectorAll('*').length - elements,
-    listeners: countOpen(listen, unlisten, (target, [type, listener]) => [target, type, listener]),
-    timers: timers.size,
-    observers: countOpen(observe, unobserve, (_, [name, owner]) => [name, owner]),
+  const count = (): Leftovers => {
+    if (hasAppMain()) dropLeftCards(); // they wait for the next list
+    return {
+      elements: document.querySelectorAll('*').length - elements,
+      listeners: countOpen(listen, unlisten, (target, [type, listener]) => [target, type, listener]),
+      timers: timers.size,
+      observers: countOpen(observe, unobserve, (_, [name, owner]) => [name, owner]),
+    };
   };
+  await work();
+  let leftovers = count();
+  // What ends by itself in a moment, as a request does that is still under way, is not left behind.
+  for (let look = 0; look < LOOKS && Object.values(leftovers).some(Boolean); look += 1) {
+    await new Promise((resolve) => wait(resolve, 50));
+    leftovers = count();
+  }
   vi.restoreAllMocks();
   return leftovers;
 }

@@ -68,9 +68,10 @@ test('the price of the user’s own auction rises with each bid', async () => {
 
 test('the time of someone else’s auction runs', async () => {
   const [item] = players as [QVItemEntity];
-  putOnMarket(item, { expires: 61 });
+  putOnMarket(item, { expires: 120 });
   shown = await showDetails(open, [item]);
   expect(getTime().textContent).toContain('timespan.minutes');
+  vi.useFakeTimers({ now: Date.now() + 70_000, toFake: ['Date'] });
   await vi.waitFor(() => expect(getTime().textContent).toBe('*timespan.listview.seconds'));
 });
 
