@@ -10,7 +10,7 @@ import { UIItemActionEvent, UINotificationType } from '../../core/constants/inte
 import { SearchSortType } from '../../backend/wire/search.ts';
 import { confirm, tell } from '../../ui/popups/messages.ts';
 import { QVItemActionController } from '../../itemdetails/actions/QVItemActionController.ts';
-import { QVQuickListPanelViewController } from '../../itemdetails/listing/QVQuickListPanelViewController.ts';
+import type { QVQuickListPanelViewController } from '../../itemdetails/listing/QVQuickListPanelViewController.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
@@ -38,7 +38,6 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
   /** Tells that the user has gone on to another place while choosing someone for this one. */
   readonly onItemChange = new KXObservable<[slot: QVSquadSlotEntity]>();
   private readonly itemActionController = new QVItemActionController();
-  private readonly quickListPanel = new QVQuickListPanelViewController();
   private readonly item: QVItemEntity;
   /** What the panel's buttons stand for. */
   private readonly actions: Readonly<Partial<Record<UIItemActionEvent, () => unknown>>> = {
@@ -59,6 +58,8 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
     private readonly slot: QVSquadSlotEntity,
     /** The places that the user can go on to. */
     private readonly iterator: KXIterator<QVSquadSlotEntity>,
+    /** The form outlives the panel: the user may look at prices elsewhere and come back to those that were typed. */
+    private readonly quickListPanel: QVQuickListPanelViewController,
     private readonly challenge?: QVZDCChallengeEntity,
   ) {
     super();
@@ -75,6 +76,7 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
     view.render(item, { squad, isTransferListFull: repositories.Item.isPileFull(TRANSFER) });
     for (const event of Object.keys(this.actions)) view.addTarget(this, this.onAction, event);
     if (this.canList()) this.addQuickList();
+    else this.quickListPanel.close();
   }
 
   protected override _getViewInstanceFromData(): QVSlotActionPanelView {
@@ -83,7 +85,6 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
 
   override dealloc(): void {
     getDefaultDispatcher().removeObserver(ITEM_LIST, this);
-    this.quickListPanel.dealloc();
     this.onItemChange.dealloc();
     super.dealloc();
   }
@@ -111,7 +112,6 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
     this.quickListPanel.setItem(this.item);
     const view = this.quickListPanel.getView();
     view.setTitle(services.Localization.localize('infopanel.label.quickList'));
-    view.close();
     this.getView().appendQuickList(view);
     getDefaultDispatcher().addObserver(ITEM_LIST, this, this.nItemListed);
   }

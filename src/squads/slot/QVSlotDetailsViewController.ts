@@ -1,6 +1,7 @@
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
 import { KXIterator } from '../../core/base/KXIterator.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
+import { QVQuickListPanelViewController } from '../../itemdetails/listing/QVQuickListPanelViewController.ts';
 import { QVItemDetailsView } from '../../itemdetails/QVItemDetailsView.ts';
 import { services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
@@ -20,6 +21,7 @@ export class QVSlotDetailsViewController extends KXViewController<QVItemDetailsV
   private challenge: QVZDCChallengeEntity | undefined;
   /** A search for someone to fill a place moves it on too. */
   private readonly iterator = new KXIterator<QVSquadSlotEntity>();
+  private readonly quickListPanel = new QVQuickListPanelViewController();
   private panel: QVSlotActionPanelViewController | QVZDCBrickActionPanelView | undefined;
 
   initWithSquad(squad: QVSquadEntity, slotIndex: number): void {
@@ -78,6 +80,7 @@ export class QVSlotDetailsViewController extends KXViewController<QVItemDetailsV
   override dealloc(): void {
     this.squad?.onDataUpdated.unobserve(this);
     this.removePanel();
+    this.quickListPanel.dealloc();
     this.onSlotChange.dealloc();
     super.dealloc();
   }
@@ -119,7 +122,7 @@ export class QVSlotDetailsViewController extends KXViewController<QVItemDetailsV
       this.getView().appendPanel(this.panel);
       return;
     }
-    const panel = new QVSlotActionPanelViewController(squad, slot, iterator, challenge);
+    const panel = new QVSlotActionPanelViewController(squad, slot, iterator, this.quickListPanel, challenge);
     this.addChildViewController(panel);
     panel.init();
     panel.onItemChange.observe(this, () => this.announceSlot());

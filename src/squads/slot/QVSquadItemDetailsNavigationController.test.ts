@@ -102,6 +102,23 @@ test('a sale that the user has confirmed empties the place, even when he or she 
   await resultOf(services.Squad.requestSquadList()); // the app looks for the player in all squads
 });
 
+test('a price that was typed stays while the user compares it, and when the squad is loaded anew', async () => {
+  show(STRIKER);
+  press('infopanel.label.quickList');
+  const isOpen = () => document.querySelector('.qv-quick-list-panel-view')?.classList.contains('open');
+  await vi.waitFor(() => expect(isOpen()).toBe(true));
+  const getPrice = () => document.querySelectorAll<HTMLInputElement>('.qv-quick-list-panel-view input')[1]!;
+  getPrice().value = '45000';
+  press('infopanel.label.findallitems');
+  await vi.waitFor(() => expect(details.getCurrentController()).not.toBe(details.getRootController()));
+  stack.goBack();
+  await vi.waitFor(() => expect([isOpen(), getPrice().value]).toEqual([true, '45000']));
+  await resultOf(services.Squad.requestSquadById(squad.getId()));
+  expect([isOpen(), getPrice().value]).toEqual([true, '45000']);
+  details.setSlot(SUBSTITUTE);
+  expect(isOpen()).toBe(false);
+});
+
 test('a squad that cannot be saved tells so', async () => {
   show(STRIKER);
   open.world.faults.add({ path: '/squad/', method: 'PUT', status: 409 });
