@@ -100,7 +100,9 @@ test('players change places, but the goalkeeper stays', async () => {
   await carry(9, 0);
   await carry(0, 9);
   expect([getStarters(), profile.isModified()]).toEqual([before, false]);
-  await carry(9, 2);
-  await vi.waitFor(() => expect(getStarters()).toEqual(before.with(9, before[2]).with(2, before[9])));
+  const winger = getCard(10).textContent;
+  await carry(9, 10);
+  await vi.waitFor(() => expect(getStarters()).toEqual(before.with(9, before[10]).with(10, before[9])));
+  await vi.waitFor(() => expect(getCard(9).textContent).toBe(winger?.replace('LW', 'ST')));
   expect(profile.isModified()).toBe(true);
 });

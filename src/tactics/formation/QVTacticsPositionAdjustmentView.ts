@@ -30,6 +30,10 @@ export class QVTacticsPositionAdjustmentView extends KXTargetActionView implemen
     this._pitch.setSlots(slots, { renderConcept: true, renderChemistry: false });
   }
 
+  updateSlot(slot: QVSquadSlotEntity): void {
+    this._pitch.updateSlot(slot, true, false);
+  }
+
   /** Nobody can be dragged before everyone has taken their places. */
   setFormation({ name }: QVSquadFormationDTO): void {
     const isEnabled = this.isInteractionEnabled();

@@ -1,5 +1,6 @@
 import { UISquadPitchEvent } from '../../core/constants/interfaceEnums.ts';
 import { services } from '../../registries.ts';
+import type { QVSquadSlotEntity } from '../../squads/data/records/QVSquadSlotEntity.ts';
 import type { ItemSwap } from '../../squads/pitch/SlotDrags.ts';
 import type { TacticsUpdate } from '../QVSquadTacticsViewModel.ts';
 import { TacticsViewController } from '../TacticsViewController.ts';
@@ -32,9 +33,10 @@ export class QVTacticsPositionAdjustmentViewController extends TacticsViewContro
     this.tacticsViewModel?.getSelectedMentality()?.swapPositionsByIndex(swapFrom, swapTo);
   }
 
-  /** The tactic may have become another one on a console. */
-  private onTacticsViewModelUpdated(_: object, { selectedMentality }: TacticsUpdate): void {
+  /** The tactic may have become another one on a console. After a swap the cards say what their players are in the new place. */
+  private onTacticsViewModelUpdated(_: object, { selectedMentality, tactics }: TacticsUpdate): void {
     if (selectedMentality) this.showSlots();
+    else if (tactics) for (const slot of this.getSlots()) this.getView().updateSlot(slot);
   }
 
   protected override _getViewInstanceFromData(): QVTacticsPositionAdjustmentView {
@@ -45,13 +47,16 @@ export class QVTacticsPositionAdjustmentViewController extends TacticsViewContro
     return services.Localization.localize('tactics.label.positioning');
   }
 
-  private showSlots(): void {
+  private getSlots(): readonly QVSquadSlotEntity[] {
     const profile = this.tacticsViewModel?.getSelectedMentality();
-    const slots = profile && this.tacticsViewModel?.getSquad()?.getTacticSlotsByMentalityId(profile.id);
-    if (!slots) return;
+    return (profile && this.tacticsViewModel?.getSquad()?.getTacticSlotsByMentalityId(profile.id)) ?? [];
+  }
+
+  private showSlots(): void {
+    const slots = this.getSlots();
     const outfield = slots.map(({ index }) => index).filter((index) => index > 0);
     this.getView().setSlots(slots);
-    const formation = profile.getFormation();
+    const formation = this.tacticsViewModel?.getSelectedMentality()?.getFormation();
     if (formation) this.getView().setFormation(formation);
     this.getView().initDragDrop(outfield, outfield);
   }
