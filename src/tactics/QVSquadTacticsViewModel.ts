@@ -183,6 +183,11 @@ export class QVSquadTacticsViewModel extends QVViewModel {
     if (!this.untried.has(profile)) this.untried.set(profile, QVSquadTacticsEntity.clone(profile));
   }
 
+  /** What is only tried counts too: it goes when the user leaves, though it was saved if the phone has been put away. */
+  hasUnsavedTactics(): boolean {
+    return this.untried.size > 0 || (this.squad?.hasModifiedTactics() ?? false);
+  }
+
   /** The squad goes along with what it plays. */
   saveModifiedMentalities(): ServiceResult<undefined> {
     this.untried.clear();

@@ -79,7 +79,6 @@ export abstract class TacticsEditorViewController<View extends SavingView> exten
   }
 
   protected _updateSaveButton(): void {
-    const squad = this.tacticsViewModel?.getSquad();
-    this.getView().setSaveButtonInteractionState(squad?.hasModifiedTactics() ?? false);
+    this.getView().setSaveButtonInteractionState(this.tacticsViewModel?.hasUnsavedTactics() ?? false);
   }
 }

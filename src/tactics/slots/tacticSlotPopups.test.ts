@@ -1,21 +1,24 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { hearToasts, untilIdle } from '../../../test/openScreen.ts';
-import { loadTactics } from '../../../test/showTactics.ts';
+import { loadTactics, showTactics, type ShownTactics } from '../../../test/showTactics.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import type { QVSquadTacticsEntity } from '../../squads/data/tactics/QVSquadTacticsEntity.ts';
+import { QVTacticsProfileMenuViewController } from '../menu/QVTacticsProfileMenuViewController.ts';
 import type { QVSquadTacticsViewModel } from '../QVSquadTacticsViewModel.ts';
 import { openManagerPreset } from './manager/openManagerPreset.ts';
 import { openPresets, openSlotChooser } from './openTacticPopups.ts';
 
+let shown: ShownTactics;
 let squad: QVSquadEntity;
 let viewModel: QVSquadTacticsViewModel;
 let toasts: string[];
 
 beforeEach(async () => {
-  ({ squad, viewModel } = await loadTactics());
+  shown = await loadTactics();
+  ({ squad, viewModel } = shown);
   toasts = hearToasts();
 });
 
@@ -131,6 +134,24 @@ test('a preset that was only tried is undone when the user leaves', async () => 
   viewModel.dealloc();
   await vi.waitFor(() => expect(describe()).toEqual(before));
   expect(tactic.isModified()).toBe(false);
+});
+
+test('a preset that is tried can still be kept once the phone has been put away', async () => {
+  services.UserSettings.setItem('TACTICS_APPLY_PRESET_MESSAGE_DISPLAYED', true);
+  const menu = new QVTacticsProfileMenuViewController();
+  const stack = showTactics(menu, shown);
+  const isOffered = (): boolean => !find<HTMLButtonElement>('.qv-tactics-profile-menu-view .mini').disabled;
+  openPresets(viewModel);
+  tap(findAll('.qv-tactics-apply-preset-row-view').at(-1)!);
+  await vi.waitFor(() => expect(isOffered()).toBe(true));
+  const formation = squad.getFormation();
+  await services.Squad.saveAll();
+  menu.render();
+  expect([squad.hasModifiedTactics(), isOffered()]).toEqual([false, true]);
+  menu.onSaveMentality();
+  await vi.waitFor(() => expect(isOffered()).toBe(false));
+  stack.dealloc();
+  expect(squad.getFormation()).toBe(formation);
 });
 
 test("puts a manager's tactics into a slot in use", async () => {
