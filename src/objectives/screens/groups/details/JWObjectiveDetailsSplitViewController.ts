@@ -4,18 +4,14 @@ import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts
 import { tell } from '../../../../ui/popups/messages.ts';
 import type { KXViewController } from '../../../../ui/base/KXViewController.ts';
 import { QVSplitViewController } from '../../../../ui/navigation/split/QVSplitViewController.ts';
-import { JWCampaignGroupEntity } from '../../../data/records/JWCampaignGroupEntity.ts';
 import type { QVObjectivesViewModel } from '../../hub/QVObjectivesViewModel.ts';
-import { getOfferedRewards, type AnyReward } from '../../rewards/offeredRewards.ts';
-import { getTaskRewards, JWObjectiveDetailsView } from './JWObjectiveDetailsView.ts';
-import { JWObjectiveDetailsViewController, type ObjectiveGroup } from './JWObjectiveDetailsViewController.ts';
-
-/** All that the group and its objectives pay, in the order in which it shows. */
-function listRewards(group: ObjectiveGroup): AnyReward[] {
-  const own =
-    group instanceof JWCampaignGroupEntity ? getOfferedRewards(group.rewards[0]?.rewards ?? []) : group.rewards.rewards;
-  return [...own, ...group.getPrioritySortedObjectives().flatMap((task) => getTaskRewards(task))];
-}
+import type { AnyReward } from '../../rewards/offeredRewards.ts';
+import { JWObjectiveDetailsView } from './JWObjectiveDetailsView.ts';
+import {
+  JWObjectiveDetailsViewController,
+  listRewards,
+  type ObjectiveGroup,
+} from './JWObjectiveDetailsViewController.ts';
 
 /** A group of objectives on a tablet, with a player beside it whom it pays. */
 export class JWObjectiveDetailsSplitViewController extends QVSplitViewController {

@@ -242,13 +242,14 @@ export class JWObjectiveDetailsView extends KXTargetActionView {
   }
 
   private showTasks(items: readonly BaseTaskDetailsView[], isGrid: boolean): void {
-    deallocAll(this.taskItems);
+    const former = this.taskItems;
     this.taskItems = items;
     DOMKit.toggleDisroroDezov(this.__list, !isGrid);
     DOMKit.toggleDisroroDezov(this.__grid, isGrid);
     this._listButton.setSelected(!isGrid);
     this._gridButton.setSelected(isGrid);
     (isGrid ? this.__grid : this.__list).append(...items.map((item) => item.getRootElement()));
+    deallocAll(former); // only now: a shorter page would lose the user's place
   }
 
   private fillTask(item: BaseTaskDetailsView, task: BaseObjectiveTaskEntity, context: TaskContext): void {

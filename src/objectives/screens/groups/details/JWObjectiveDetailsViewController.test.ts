@@ -4,6 +4,8 @@ import { getChanges, type OpenClub } from '../../../../../test/openClub.ts';
 import { findGroup, openObjectivesClub, openObjectivesTab } from '../../../../../test/openObjectivesTab.ts';
 import { hearToasts, untilIdle } from '../../../../../test/openScreen.ts';
 import { QVTransferListViewController } from '../../../../market/transferlist/QVTransferListViewController.ts';
+import { getDefaultDispatcher } from '../../../../core/appMain.ts';
+import { AppNotification } from '../../../../core/base/AppNotification.ts';
 import { GameCurrency } from '../../../../core/constants/GameCurrency.ts';
 import { services } from '../../../../registries.ts';
 import { findButton, press } from '../../../../../test/showDetails.ts';
@@ -69,6 +71,21 @@ test('leads to where an objective is done', async () => {
   await open('Daily', 'Warm-up');
   tap(findTask('Open the stall').querySelector('button')!);
   await vi.waitFor(() => expect(stack.getCurrentController()).toBeInstanceOf(QVTransferListViewController));
+});
+
+test.each([
+  ['Daily', 'Warm-up', 'New ideas', 'save squad'],
+  ['*scmp.categories.meta', 'Weekly round', 'Window shopping', 'bid'],
+] as const)('in %s, a group that stands open follows what was done on a console', async (tab, group, task, deed) => {
+  await open(tab, group);
+  expect(findTask(task).querySelector('.primary')).toBeNull();
+  game.world.progressOf(game.club.personaId).count(deed, 20);
+  services.Objectives.setDirty();
+  getDefaultDispatcher().notify(AppNotification.APP_RETURN, game.app);
+  await vi.waitFor(() => expect(findTask(task).querySelector('.primary')).not.toBeNull());
+  tap(findTask(task).querySelector('.primary')!);
+  await vi.waitFor(() => expect(toasts).toContain('*notification.scmp.claimSuccess'));
+  await vi.waitFor(() => expect(findTask(task).querySelector('.primary')).toBeNull());
 });
 
 test('of the tiers of a track, only the highest that was reached pays', async () => {

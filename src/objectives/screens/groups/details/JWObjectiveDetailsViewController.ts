@@ -20,6 +20,7 @@ import { getOfferedRewards, type AnyReward } from '../../rewards/offeredRewards.
 import { QVObjectiveUtils } from '../parts/QVObjectiveUtils.ts';
 import { showClaimedRewards, type RewardTexts } from '../parts/showClaimedRewards.ts';
 import {
+  getTaskRewards,
   JWObjectiveDetailsView,
   JWObjectiveDetailsViewControllerViewType as ViewType,
   type TaskContext,
@@ -36,6 +37,13 @@ const TICK = 10_000;
 function getGroupRewards(group: ObjectiveGroup): readonly AnyReward[] {
   if (group instanceof JWCampaignGroupEntity) return getOfferedRewards(group.rewards[0]?.rewards ?? []);
   return group.isLinear() ? (group.getLinearDisplayTier()?.rewards.rewards.slice(0, 1) ?? []) : group.rewards.rewards;
+}
+
+/** All that the group and its objectives pay, in the order in which it shows. */
+export function listRewards(group: ObjectiveGroup): AnyReward[] {
+  const own =
+    group instanceof JWCampaignGroupEntity ? getOfferedRewards(group.rewards[0]?.rewards ?? []) : group.rewards.rewards;
+  return [...own, ...group.getPrioritySortedObjectives().flatMap((task) => getTaskRewards(task))];
 }
 
 function describeClaim({ title }: BaseObjectiveTaskEntity): RewardTexts {
@@ -59,6 +67,7 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
   private selectedReward: AnyReward | undefined;
   private displayState: ObjectiveGroupDisplayState | undefined;
   private refreshTime = 0;
+  private hasLeft = false;
   /** Until the answer is there, further taps mean the same claim. */
   private readonly claims = new OneAtATime();
 
@@ -102,11 +111,23 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
     this.renderObjectiveDetails();
     this.intervalController.start();
     this.linkController.setNavigationController(this.getNavigationController());
+    if (this.hasLeft) void this.onReturn(); // the user may have been away to do an objective
   }
 
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     this.intervalController.stop();
+    this.hasLeft = true;
+  }
+
+  /** Where the objectives were loaded anew, the group has another record. */
+  override async onReturn(): Promise<void> {
+    const group = await this.loadGroup();
+    if (!group || group === this.group) return;
+    const position = this.selectedReward ? listRewards(this.group).indexOf(this.selectedReward) : -1;
+    this.selectedReward = listRewards(group)[position];
+    this.group = group;
+    if (this.isViewDisplayed()) this.renderObjectiveDetails();
   }
 
   override onPause(): void {
@@ -157,6 +178,18 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
     const screen = new QVPlayerBioViewController();
     screen.initWithItem(item);
     return screen;
+  }
+
+  private async loadGroup(): Promise<ObjectiveGroup | undefined> {
+    const { group, viewModel } = this;
+    if (!(group instanceof JWCampaignGroupEntity)) {
+      await resultOf(viewModel.requestCategories());
+      return viewModel.getCurrentCategory()?.getGroup(group.compositeId);
+    }
+    await resultOf(viewModel.requestMetaObjectiveGroups());
+    const latest = viewModel.getMetaGroups().find(({ compositeId }) => compositeId === group.compositeId);
+    if (latest && latest !== group) await resultOf(viewModel.populateMetaRewards());
+    return latest;
   }
 
   private get linearGroup(): QVCampaignGroupEntity | undefined {
