@@ -95,6 +95,22 @@ test.each([
   expect(toasts).toContain('*notification.meta.campaign.loadFailed');
 });
 
+test('without an answer, a return leaves the tabs with what they had', async () => {
+  await open();
+  const before = getTabs().map(({ textContent }) => textContent);
+  services.Objectives.setDirty();
+  game.world.faults.add({ path: '/season', isLost: true });
+  game.world.faults.add({ path: '/objective/', status: 503 });
+  getDefaultDispatcher().notify(AppNotification.APP_RETURN, game.app);
+  await vi.waitFor(() => expect(toasts).toContain('*notification.scmp.categories.loadFailed'));
+  expect([getSelected(), getScreen()]).toEqual(['*scmp.categories.season', 'jw-objective-season-view']);
+  tap(getTabs().find(({ textContent }) => textContent.startsWith('Floodlights'))!);
+  await vi.waitFor(() =>
+    expect(document.querySelector('.qv-objective-category')!.textContent).toContain('Market stall'),
+  );
+  expect(getTabs().map(({ textContent }) => textContent)).toEqual(before);
+});
+
 test('what a season has left is collected once; then there is none until the next one', async () => {
   game.world.progressOf(game.club.personaId).season.age(13);
   await open();

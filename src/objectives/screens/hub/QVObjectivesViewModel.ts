@@ -74,9 +74,10 @@ export class QVObjectivesViewModel extends QVViewModel {
     const service = this.objectiveService;
     const request = service.requestCampaignDetails();
     const isBlocking = service.isJWCampaignCacheExpired() || !this.campaign;
-    this._trackRequest(request, isBlocking, ({ response }) => {
+    this._trackRequest(request, isBlocking, ({ response, status }) => {
       const { SEASON, META } = QVObjectivesViewModel.TabId;
-      this.campaign = response?.campaign ?? null;
+      const isLost = status === HttpStatusCode.UNKNOWN; // then what is at hand still holds
+      this.campaign = response?.campaign ?? (isLost ? this.campaign : null);
       if (!this.campaign && this.currentCategoryId === SEASON) this.currentCategoryId = META;
       else if (this.campaign?.modified) this.requestActiveCampaignProgress(this.campaign.id);
     });
@@ -99,7 +100,7 @@ export class QVObjectivesViewModel extends QVViewModel {
     const request = service.requestMetaObjectiveGroups();
     const isBlocking = service.isJWCampaignCacheExpired() || this.metaGroups.length === 0;
     this._trackRequest(request, isBlocking, ({ success, response }) => {
-      this.metaGroups = success ? byPriority(response?.metaGroups) : [];
+      if (success) this.metaGroups = byPriority(response?.metaGroups);
     });
     return request;
   }
@@ -109,7 +110,7 @@ export class QVObjectivesViewModel extends QVViewModel {
     const request = service.requestCategories();
     const isBlocking = service.isQVObjectivesCacheExpired() || this.categories.length === 0;
     this._trackRequest(request, isBlocking, ({ success, response }) => {
-      this.categories = success ? byPriority(response?.categories) : [];
+      if (success) this.categories = byPriority(response?.categories);
     });
     return request;
   }

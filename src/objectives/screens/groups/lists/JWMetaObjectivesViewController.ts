@@ -83,6 +83,7 @@ export class JWMetaObjectivesViewController extends ObjectiveGroupListViewContro
       services.Objectives.triggerObjectivesCountUpdate(); // who opened the tabs may not have had the groups yet
       return;
     }
+    if (this.isViewDisplayed()) this.refreshView();
     tell(NEGATIVE, 'notification.scmp.categories.loadFailed');
     handleDwenError(status);
   }

@@ -51,9 +51,8 @@ export class QVObjectiveCategoryViewController extends ObjectiveGroupListViewCon
     const { success } = await resultOf(this.objectivesViewModel.requestCategories());
     if (!success || !this.objectivesViewModel.getCurrentCategory()) {
       tell(NEGATIVE, 'notification.scmp.categories.loadFailed');
-    } else if (this.isViewDisplayed()) {
-      this.refreshView();
     }
+    if (this.isViewDisplayed()) this.refreshView();
   }
 
   /** It may be another category than before. */
