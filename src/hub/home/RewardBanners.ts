@@ -8,6 +8,7 @@ import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import type { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { SarvelHub } from '../sarvel/QVSarvelRepository.ts';
+import { fillUnassignedTile } from './fillTiles.ts';
 import type { QVHomeHubView } from './QVHomeHubView.ts';
 import type { QVHomeHubViewModel } from './QVHomeHubViewModel.ts';
 import { chooseRewards, showRewards } from './rewardPopups.ts';
@@ -120,5 +121,6 @@ export class RewardBanners extends KXObject {
     if (isClaimed) this.screen.getView().clearBanner(type);
     if (rewards.length > 0) void showRewards(rewards, texts);
     else if (!isExplained) refuse();
+    else void fillUnassignedTile(this.screen.getView(), this.viewmodel); // nobody is told of items whose answer got lost
   }
 }
