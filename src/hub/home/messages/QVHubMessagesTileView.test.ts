@@ -39,7 +39,7 @@ const getTitles = (): (string | null)[] =>
   Array.from(root.querySelectorAll('.hub-message-view h2'), ({ textContent }) => textContent);
 
 test('passes from one message to the next, and a tap follows the link of the one in front', async () => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'performance'] });
   const heard: unknown[] = [];
   tile.addTarget(heard, (_tile, _event, message) => heard.push(message), GOTOLINK);
   tile.addTarget(heard, () => heard.push('tap'), EventType.TAP);
@@ -50,7 +50,10 @@ test('passes from one message to the next, and a tap follows the link of the one
   tap(root);
   vi.advanceTimersByTime(4000);
   tap(root);
-  expect(heard).toEqual(['tap', 'tap', messages[1]]);
+  expect(heard).toEqual(['tap', 'tap']); // meant for the first one, which has no link
+  vi.advanceTimersByTime(500);
+  tap(root);
+  expect(heard).toEqual(['tap', 'tap', 'tap', messages[1]]);
 
   tile.setRunning(false);
   tile.setRunning(true);

@@ -150,12 +150,13 @@ export class QVHubMessagesTileView extends QVTileView {
   protected override _tapDetected(event: PressEvent): void {
     super._tapDetected(event);
     const current = this._carousel.getCurrentSlide();
+    const leaving = this._carousel.getJustPassed(); // nobody has seen the next one yet
     const touched = this.slides?.findIndex((slide) => slide.getRootElement().contains(event.target as Node)) ?? -1;
-    if (touched >= 0 && touched !== current) {
+    if (leaving === undefined && touched >= 0 && touched !== current) {
       this._carousel.goTo(touched);
       return;
     }
-    const message = this.slides?.[current]?.message;
+    const message = this.slides?.[leaving ?? current]?.message;
     if (message?.goToLink) this._triggerActions(QVHubMessagesTileView.Event.GOTOLINK, message);
   }
 

@@ -55,6 +55,11 @@ export class CarouselContainerView extends KXView {
     return this.slider?.getInfo().slideCount ?? 0;
   }
 
+  /** The slide that was in front until the carousel moved on by itself, if that is only a moment ago. */
+  getJustPassed(): number | undefined {
+    return this.slider?.getJustPassed();
+  }
+
   goTo(index: number): void {
     if (index !== this.getCurrentSlide()) this.slider?.goTo(index);
   }

@@ -1,4 +1,5 @@
 import EmblaCarousel, { type EmblaCarouselType } from 'embla-carousel';
+import { DOUBLE_TAP_TIME } from '../../../core/base/DoubleTaps.ts';
 import { UIState } from '../../../core/constants/interfaceEnums.ts';
 import { localize } from '../../../core/texts/localize.ts';
 import { el } from '../../base/el.ts';
@@ -36,6 +37,7 @@ export class TouchCarousel {
   private tapAreas: TapArea[] = [];
   private dotAreas: TapArea[] = [];
   private autoplayTimer = 0;
+  private lastPlay = { from: 0, time: Number.NEGATIVE_INFINITY };
   private isMoving = false;
 
   constructor(
@@ -65,6 +67,12 @@ export class TouchCarousel {
   /** Moves to a position counted from 0. */
   goTo(index: number): void {
     if (this.acceptsMoves()) this.engine.scrollTo(index, prefersStillness());
+  }
+
+  /** The slide, counted from 0, that the carousel has left by itself a moment ago: a tap is still meant for it. */
+  getJustPassed(): number | undefined {
+    const { from, time } = this.lastPlay;
+    return performance.now() < time + DOUBLE_TAP_TIME ? from : undefined;
   }
 
   destroy(): void {
@@ -161,6 +169,7 @@ export class TouchCarousel {
     this.stopAutoplay();
     this.autoplayTimer = window.setInterval(() => {
       if (this.engine.internalEngine().dragHandler.pointerDown() || prefersStillness() || this.isFocused()) return;
+      this.lastPlay = { from: this.engine.selectedScrollSnap(), time: performance.now() };
       if (this.engine.canScrollNext()) this.moveNext();
       else this.goTo(0);
     }, this.options.autoplaySpeed);
