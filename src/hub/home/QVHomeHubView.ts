@@ -3,6 +3,7 @@ import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { QVSquadTileView } from '../../squads/hub/QVSquadTileView.ts';
 import { el } from '../../ui/base/el.ts';
 import { KXView } from '../../ui/base/KXView.ts';
+import { holdTaps } from '../../ui/base/presentation/holdTaps.ts';
 import type { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
 import type { QVTamsaMessageEntity } from '../messages/QVTamsaMessageEntity.ts';
 import { QVGraphicalInfoTileView } from '../tiles/QVGraphicalInfoTileView.ts';
@@ -29,6 +30,7 @@ export class QVHomeHubView extends KXView {
   private __banners!: HTMLElement;
   /** Whether the transfer list's tile shows how many items there are, and not only that nobody knows. */
   hasTransferCounts = false;
+  private hasUnassignedItems = false;
   private squadLook: readonly unknown[] = [];
   private readonly banners = new Map<RewardBannerType, QVRewardsBannerTileView>();
 
@@ -98,8 +100,11 @@ export class QVHomeHubView extends KXView {
   }
 
   renderUnassignedTile(count: number): void {
+    const hasItems = count > 0;
+    if (hasItems !== this.hasUnassignedItems) this.noteShift();
+    this.hasUnassignedItems = hasItems;
     this._unassignedTile.setNumberOfItems(count);
-    this._unassignedTile.setDisplay(count > 0);
+    this._unassignedTile.setDisplay(hasItems);
   }
 
   renderTransferListTile(total: number, selling: number, sold: number): void {
@@ -111,6 +116,7 @@ export class QVHomeHubView extends KXView {
   renderHomeBannerByType(type: RewardBannerType): QVRewardsBannerTileView {
     const shown = this.banners.get(type);
     if (shown) return shown;
+    if (this.banners.size === 0) this.noteShift();
     const banner = new QVRewardsBannerTileView();
     banner.init();
     banner.setBannerType(type);
@@ -163,5 +169,10 @@ export class QVHomeHubView extends KXView {
 
   getGameModesHubTile(): QVGraphicalInfoTileView {
     return this._gameModesHubTile;
+  }
+
+  /** All tiles below have moved: a tap was meant for what lay there before. */
+  private noteShift(): void {
+    holdTaps(this.getRootElement());
   }
 }
