@@ -147,6 +147,9 @@ test('what is left to claim is in sight, be it of the premium pass alone', () =>
   const button = findAll('.premium .btn-standard')[0]!.getBoundingClientRect();
   const area = track.getBoundingClientRect();
   expect([button.top > area.top, button.bottom < area.bottom]).toEqual([true, true]);
+  track.scrollTop = 700;
+  view.setCampaign(campaign, true);
+  expect(track.scrollTop).toBe(700); // the user has looked on
   view.setCampaign(createCampaign(1100, ...levels), true);
   expect(track.scrollTop + track.clientHeight).toBeGreaterThan(track.scrollHeight - 2); // all is done
 });

@@ -121,10 +121,12 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
     this._addListener(EventType.CHANGE, LOW_WINDOW, this.scrollToActiveCampaignTier); // something else scrolls then
   }
 
-  /** Shows the season as it is now, and in it the place where there is something to do. */
+  /** Shows the season as it is now: at the place where there is something to do, or where the user has gone on from there. */
   setCampaign(campaign: JWCampaignEntity, isPremiumOffered: boolean, isAtTokenLimit = false): void {
     const hasPremium = isPremiumOffered && campaign.hasPremiumLevels();
     const focused = this.tiles.findIndex((tile) => tile.getRootElement().contains(document.activeElement));
+    const formerActive = this.getActiveIndex();
+    const place = this.getPlace();
     this.clearViews();
     DOMKit.toggleClass(this.__progress, 'vertical', isPhone());
     DOMKit.toggleClass(this.__progress, 'horizontal', !isPhone());
@@ -143,8 +145,10 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
     this.activeProgressBar ??= this.progressBars.at(-1); // all is done
     this.showClaimAll(campaign.getClaimableTierCount());
     for (const tile of this.tiles) tile.setupRewardsCarousel();
-    this.scrollToActiveCampaignTier();
-    if (focused >= 0) this.focusFrom(focused);
+    if (focused >= 0) this.focusFrom(focused); // this scrolls, too
+    const hasLookedOn = place.some(({ top, left }) => top !== 0 || left !== 0);
+    if (hasLookedOn && this.getActiveIndex() === formerActive) for (const { page, ...at } of place) page.scrollTo(at);
+    else this.scrollToActiveCampaignTier();
   }
 
   updateCampaignTimeRemaining(seconds: number): void {
@@ -172,6 +176,19 @@ export class JWObjectiveSeasonView extends KXTargetActionView {
   override dealloc(): void {
     this.clearViews();
     super.dealloc();
+  }
+
+  private getActiveIndex(): number {
+    return this.progressBars.findIndex((bar) => bar === this.activeProgressBar);
+  }
+
+  /** Which of the two scrolls depends on the window. */
+  private getPlace() {
+    return [this.getRootElement(), this.__details].map((page) => ({
+      page,
+      top: page.scrollTop,
+      left: page.scrollLeft,
+    }));
   }
 
   /** Who has claimed one level goes on to the next one that has something to press. */
