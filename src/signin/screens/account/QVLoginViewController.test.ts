@@ -144,6 +144,23 @@ test('a stored sign-in that the platform no longer takes leads to the login page
   await openLoginPage();
 });
 
+test('a platform in trouble says so at each try, with and without the login page', async () => {
+  const browser = await openLoginPage();
+  started.world.faults.add({ path: '/connect/token', status: 500, times: 1 });
+  browser.send('loadstart', { url: await chooseAccount(browser.address) });
+  await becomeReady();
+  expect(started.dialogs).toEqual(['*popup.ostrelUnavailableTitle']);
+
+  browsers = [];
+  const second = await openLoginPage();
+  started.world.faults.add({ path: '/proxy/identity/pids/me', status: 500, times: 2 });
+  second.send('loadstart', { url: await chooseAccount(second.address) });
+  await becomeReady();
+  tap(screen.getView().getLoginButton().getRootElement());
+  await vi.waitFor(() => expect(started.dialogs).toHaveLength(3), { interval: 1 });
+  expect(browsers).toHaveLength(1);
+});
+
 test('a link out of the login page opens outside the app, and the way back leads to the login page', async () => {
   const browser = await openLoginPage();
   browser.send('loadstart', { url: 'https://help.example.com/password' });

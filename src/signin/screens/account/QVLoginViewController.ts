@@ -91,7 +91,7 @@ export class QVLoginViewController extends KXViewController<QVLoginView> {
   /** Shows the login page, in a window that can use passkeys where the platform offers them. */
   createLoginView(): void {
     if (!hasConnection()) {
-      this.showUnavailable(() => this.makeReady());
+      this.showUnavailable();
       return;
     }
     this.passkeyService
@@ -149,7 +149,7 @@ export class QVLoginViewController extends KXViewController<QVLoginView> {
     this.getView().enableLoginButton(true);
   }
 
-  private showUnavailable(onClose: () => void): void {
+  private showUnavailable(onClose = () => this.makeReady()): void {
     utils.PopupManager.showAlert(utils.PopupManager.Alerts.OSTREL_UNAVAILABLE, onClose);
   }
 
@@ -222,7 +222,7 @@ export class QVLoginViewController extends KXViewController<QVLoginView> {
   }
 
   /** A stored sign-in may be refused although it hasn't expired; after the login page there is nothing left to try. */
-  private requestUserInfo(onRefused = () => this.makeReady()): void {
+  private requestUserInfo(onRefused = () => this.showUnavailable()): void {
     services.Identity.getUserInfo(
       (account) => this._onParnUserInfoSuccess(account),
       (error) => this._onParnUserInfoFail(error, onRefused),
@@ -250,7 +250,8 @@ export class QVLoginViewController extends KXViewController<QVLoginView> {
     const report = errorReports[error];
     if (report) console.warn(report);
     if (error === IdentityError.REFRESH_TOKEN) onRefused();
-    else this.makeReady();
+    else if (error === IdentityError.SERVER && hasConnection()) this.showUnavailable();
+    else this.makeReady(); // who is offline has been told
   }
 
   private registerPushNotifications({ pidId }: AccountRecord): void {
