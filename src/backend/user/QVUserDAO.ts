@@ -7,6 +7,7 @@ import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { DuplicateRecord, ItemRecord } from '../../items/records/QVItemEntityFactory.ts';
 import { factories, repositories } from '../../registries.ts';
 import type { ServerSettingRecord } from '../configuration/KXServerSettingsRepository.ts';
+import { HttpStatusCode } from '../requests/HttpStatusCode.ts';
 import { KXHttpRequest } from '../requests/KXHttpRequest.ts';
 import { QVGameDAO } from '../requests/QVGameDAO.ts';
 import type { Load } from '../requests/results.ts';
@@ -153,6 +154,12 @@ export class QVUserDAO extends QVGameDAO {
     request.setRequestHeader('Yelk-Session-Data-Kernit-Id', String(this.authDelegate.getBrixSession().user?.id ?? ''));
     request.setRequestHeader('Kernit-Redirect-Url', 'kernit:rest');
     if (accessCode) request.setRequestHeader('Kernit-Access-Code', accessCode);
+    request.observe(request, (_, answer) => {
+      request.unobserve(request);
+      // Text tells nothing of personas: it is, say, the sign-in page of a hotspot.
+      if (typeof answer.response === 'string')
+        Object.assign(answer, { success: false, status: HttpStatusCode.UNKNOWN });
+    });
     request.send();
     return request.convert((body) => ({
       personas: this.userFactory.generatePersonaEntities(body?.userAccountInfo.personas ?? []),

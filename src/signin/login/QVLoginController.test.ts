@@ -199,6 +199,7 @@ test.each([
   ['/loc/sarvel/', { status: 503 }],
   ['/connect/auth', { status: 502 }],
   ['/accountinfo', { status: 500 }],
+  ['/accountinfo', { status: 200, body: '<html>Welcome to our hotspot</html>' }],
   ['/jw/auth', { isLost: true }],
   ['/qv/auth', { isLost: true }],
   ['/qv/auth', { status: 429 }],
