@@ -30,7 +30,6 @@ export class QVHomeHubView extends KXView {
   private __banners!: HTMLElement;
   /** Whether the transfer list's tile shows how many items there are, and not only that nobody knows. */
   hasTransferCounts = false;
-  private hasUnassignedItems = false;
   private squadLook: readonly unknown[] = [];
   private readonly banners = new Map<RewardBannerType, QVRewardsBannerTileView>();
 
@@ -100,11 +99,7 @@ export class QVHomeHubView extends KXView {
   }
 
   renderUnassignedTile(count: number): void {
-    const hasItems = count > 0;
-    if (hasItems !== this.hasUnassignedItems) this.noteShift();
-    this.hasUnassignedItems = hasItems;
     this._unassignedTile.setNumberOfItems(count);
-    this._unassignedTile.setDisplay(hasItems);
   }
 
   renderTransferListTile(total: number, selling: number, sold: number): void {
@@ -116,7 +111,7 @@ export class QVHomeHubView extends KXView {
   renderHomeBannerByType(type: RewardBannerType): QVRewardsBannerTileView {
     const shown = this.banners.get(type);
     if (shown) return shown;
-    if (this.banners.size === 0) this.noteShift();
+    if (this.banners.size === 0) holdTaps(this.getRootElement()); // the tiles below move
     const banner = new QVRewardsBannerTileView();
     banner.init();
     banner.setBannerType(type);
@@ -169,10 +164,5 @@ export class QVHomeHubView extends KXView {
 
   getGameModesHubTile(): QVGraphicalInfoTileView {
     return this._gameModesHubTile;
-  }
-
-  /** All tiles below have moved: a tap was meant for what lay there before. */
-  private noteShift(): void {
-    holdTaps(this.getRootElement());
   }
 }

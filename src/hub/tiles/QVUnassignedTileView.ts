@@ -1,6 +1,7 @@
 import { services } from '../../registries.ts';
 import { el } from '../../ui/base/el.ts';
 import { localizeNodes } from '../../ui/base/localizeNodes.ts';
+import { holdTaps } from '../../ui/base/presentation/holdTaps.ts';
 import { QVTileView } from '../../ui/controls/tiles/QVTileView.ts';
 import { icon } from '../../ui/style/icon.ts';
 import './QVUnassignedTileView.css';
@@ -8,6 +9,7 @@ import './QVUnassignedTileView.css';
 /** How many new items wait for a place. */
 export class QVUnassignedTileView extends QVTileView {
   private __text!: HTMLElement;
+  private hasItems = false;
 
   protected override _generate(): HTMLElement {
     const chevron = icon('caret-right');
@@ -25,7 +27,12 @@ export class QVUnassignedTileView extends QVTileView {
     this.title = services.Localization.localize('navbar.label.newitems');
   }
 
+  /** It shows while there are some. Once it has come or gone, taps were meant for what lay below before. */
   setNumberOfItems(count: number): void {
+    const hub = this.getRootElement().parentElement;
+    if (hub && count > 0 !== this.hasItems) holdTaps(hub);
+    this.hasItems = count > 0;
+    this.setDisplay(this.hasItems);
     const number = el('span.itemsNumber', services.Localization.localizeNumber(count));
     this.__text.replaceChildren(...localizeNodes('unassigned.tile.itemsRemaining', [number], { count }));
   }

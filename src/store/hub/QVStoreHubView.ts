@@ -84,7 +84,6 @@ export class QVStoreHubView extends KXTargetActionView {
 
   setNumUnassignedItems(count: number): void {
     this.unassignedTile.setNumberOfItems(count);
-    this.unassignedTile.setDisplay(count > 0);
   }
 
   /** Whether the user has packs to open. */
