@@ -26,7 +26,7 @@ import { QVItemDetailsView } from './QVItemDetailsView.ts';
 
 type Flow = (item: QVItemEntity, event: UIItemActionEvent, payload: never) => Promise<void>;
 
-const { ITEM_BID, ITEM_LIST, ITEM_MOVE, ITEM_UNDO_DISCARD, ITEM_UNWATCH, ITEM_WATCH } = AppNotification;
+const { ITEM_BID, ITEM_DISCARD, ITEM_LIST, ITEM_MOVE, ITEM_UNDO_DISCARD, ITEM_UNWATCH, ITEM_WATCH } = AppNotification;
 const changesOfAuctions = [ITEM_BID, ITEM_UNWATCH, ITEM_WATCH] as const;
 const { STORAGE, TRANSFER } = ItemPile;
 
@@ -92,6 +92,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     if (this.initialized) return;
     super.init();
     this.getView().addTarget(this, this.eIndexChange, QVItemDetailsView.Event.INDEX_CHANGE);
+    getDefaultDispatcher().addObserver(ITEM_DISCARD, this, this.nItemGone);
     getDefaultDispatcher().addObserver(ITEM_LIST, this, this.nItemListed);
     getDefaultDispatcher().addObserver(ITEM_MOVE, this, this.nItemMoved);
     getDefaultDispatcher().addObserver(ITEM_UNDO_DISCARD, this, this.nItemRecovered);
@@ -154,7 +155,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
   }
 
   override dealloc(): void {
-    for (const name of [ITEM_LIST, ITEM_MOVE, ITEM_UNDO_DISCARD, ...changesOfAuctions]) {
+    for (const name of [ITEM_DISCARD, ITEM_LIST, ITEM_MOVE, ITEM_UNDO_DISCARD, ...changesOfAuctions]) {
       getDefaultDispatcher().removeObserver(name, this);
     }
     this.stopFollowing();
@@ -355,6 +356,12 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     const { panel } = this;
     const isOnMarket = panel instanceof QVAuctionActionPanelView || panel instanceof QVTransferActionPanelView;
     return isOnMarket ? panel : undefined;
+  }
+
+  /** Who was sold on a console goes, too, once the app has heard of it. */
+  private nItemGone(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_DISCARD>): void {
+    const item = this.viewmodel?.current();
+    if (item && !item.isClubConsumable() && itemIds.includes(item.id)) this.handleRemove([item.id]);
   }
 
   private nItemListed(_: object, _sender: object, { itemIds }: PayloadOf<typeof ITEM_LIST>): void {

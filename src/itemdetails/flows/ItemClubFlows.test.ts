@@ -131,6 +131,14 @@ test('quick sells after a question', async () => {
   await expectTruth(open);
 });
 
+test('goes on from who was sold on a console, once an action has found it out', async () => {
+  await show(players[0]!, players[1]!);
+  open.club.remove(players[0]!);
+  press('infopanel.label.sendTradePile');
+  await vi.waitFor(() => expect(getIds()).toEqual([players[1]!.id]));
+  expect(shown.toasts).toEqual([['notification.item.changedElsewhere', NEUTRAL]]);
+});
+
 test('quick sells some of a stack, then all', async () => {
   await expectTruth(open);
   const criteria = Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.CONSUMABLES_DEVELOPMENT, count: 999 });
