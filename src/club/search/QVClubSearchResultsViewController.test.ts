@@ -84,6 +84,23 @@ test('whoever comes back to the app finds the last page as it was', async () => 
   expect(getNames()).toEqual(names);
 });
 
+test('whoever comes back to the app looks at the same item, or the one nearest to it, when some were sold on a console', async () => {
+  await open({ type: SearchType.STAFF });
+  const list = (stack.getCurrentController() as QVClubSearchResultsViewController).getIterator();
+  const sellAndReturn = async (index: number) => {
+    game.club.items.delete(Number(list.get(index)!.id));
+    repositories.Item.getClub().outdate();
+    await stack.getCurrentController()!.onReturn();
+  };
+  const last = list.getLastIndex();
+  list.setIndex(last);
+  const item = list.current();
+  await sellAndReturn(0);
+  expect([list.getIndex(), list.current()]).toEqual([last - 1, item]);
+  await sellAndReturn(last - 1);
+  expect([list.getIndex(), list.length]).toEqual([last - 2, last - 1]);
+});
+
 test('a search with other filters starts at its top, wherever the user was before', async () => {
   await open();
   const list = find('.paginated-item-list--rows');

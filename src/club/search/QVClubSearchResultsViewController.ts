@@ -134,10 +134,13 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     void this.showItems();
   }
 
-  /** The user stays at the same place of the list, however far down. Without an answer the list stays as it was. */
+  /**
+   * The user stays at the same page of the list, however far down, and there with the same item. Without an answer the list stays
+   * as it was.
+   */
   override async onReturn(): Promise<void> {
     const { list } = this.search;
-    const [index, page] = [list.getIndex(), list.getCurrentPage()];
+    const [index, page, current] = [list.getIndex(), list.getCurrentPage(), list.current()];
     const [items, isFull] = [list.values(), list.isFull];
     await this.markSquad();
     let { success } = await this.search.start();
@@ -147,7 +150,9 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
       list.isFull = isFull;
     }
     if (!this.isViewDisplayed()) return;
-    if (index < list.length) list.setIndex(index);
+    if (list.length > 0) list.setIndex(index);
+    const place = list.getPageItems().findIndex(({ id }) => id === current?.id);
+    if (place >= 0) list.setIndex(list.getPageStartIndex(list.getCurrentPage()) + place);
     this.showPage();
   }
 
