@@ -1,4 +1,4 @@
-import { repositories, services } from '../registries.ts';
+import { accessobjects, repositories, services } from '../registries.ts';
 
 /**
  * The user has been away, and may have played on a console. What is at hand stays on screen, and is loaded anew by whoever needs
@@ -8,6 +8,7 @@ export function outdateData(): void {
   const { Academy, Objectives, PlayerHealth, Sarvel, Squad, ZDC } = services;
   repositories.Item.setDirty();
   repositories.Item.getClub().outdate();
+  accessobjects.Item.outdateDiscardedItems();
   repositories.Store.setDirty();
   for (const service of [Academy, Objectives, PlayerHealth, Sarvel, ZDC]) service.setDirty();
   Squad.resetSquadsCache();

@@ -23,6 +23,16 @@ export class QVDiscardedItemsViewModel extends QVPaginatedItemListViewModel {
     return this.request(end);
   }
 
+  /** Does so again for the day that is listed. */
+  async refreshDay(end: number): Promise<Outcome & { readonly success: boolean }> {
+    const { collection: held, index, isFull } = this;
+    const item = this.current();
+    const answer = await this.request(end);
+    this.stayAt(index, item);
+    this.isFull ||= isFull && this.collection.every((one) => held.includes(one)); // the answer speaks of the first page
+    return answer;
+  }
+
   /** Adds those that were sold before the last one in the list, and turns the page. */
   async requestMore(end: number): Promise<Outcome & { readonly success: boolean }> {
     const { index } = this;

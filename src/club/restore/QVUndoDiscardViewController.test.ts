@@ -5,6 +5,7 @@ import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
 import { tap, untilNextTap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { outdateData } from '../../app/outdateData.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -99,6 +100,23 @@ test('lists a day from its end, page by page, and asks for more only while there
   expect(pages).toEqual([first, second, third, second, third]);
   expect(find('.qv-undo-discard-view .next')!.checkVisibility()).toBe(false);
   expect(game.sent).toEqual(Array.from({ length: 3 }, () => 'GET /qv/game/jw27/discarded/players'));
+});
+
+test('whoever comes back from a player finds the page again, and later who was sold on a console meanwhile', async () => {
+  const names = sell(6);
+  const sale = game.club.discarded.pop()!; // the last one, who is yet to be sold
+  await open();
+  await turn('next');
+  tap(document.querySelectorAll('.qv-undo-discard-view h3.name')[1]!);
+  await untilIdle();
+  stack!.popViewController();
+  await untilIdle();
+  expect([getNames(), find('.qv-undo-discard-view .next')!.checkVisibility()]).toEqual([names.slice(4), false]);
+  await turn('prev');
+  game.club.discarded.push(sale);
+  outdateData(); // the app does so first
+  stack!.getCurrentController()!.onReturn();
+  await vi.waitFor(() => expect(getNames()).toEqual(names.slice(0, 3)));
 });
 
 test('goes on with the day that is listed until another one is asked for', async () => {

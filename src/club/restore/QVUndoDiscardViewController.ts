@@ -96,7 +96,8 @@ export class QVUndoDiscardViewController extends KXViewController<QVUndoDiscardV
   }
 
   private async requestItems(isSearch = false): Promise<void> {
-    this.showAnswer(await this.viewmodel.requestDay(this.selectedStateDate), isSearch);
+    const { selectedStateDate: end, viewmodel } = this;
+    this.showAnswer(await (isSearch ? viewmodel.requestDay(end) : viewmodel.refreshDay(end)), isSearch);
   }
 
   private showAnswer(answer: Outcome & { readonly success: boolean }, isSearch = false): void {

@@ -134,10 +134,7 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     void this.showItems();
   }
 
-  /**
-   * The user stays at the same page of the list, however far down, and there with the same item. Without an answer the list stays
-   * as it was.
-   */
+  /** The user stays at the same place of the list, however far down. Without an answer the list stays as it was. */
   override async onReturn(): Promise<void> {
     const { list } = this.search;
     const [index, page, current] = [list.getIndex(), list.getCurrentPage(), list.current()];
@@ -150,9 +147,7 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
       list.isFull = isFull;
     }
     if (!this.isViewDisplayed()) return;
-    if (list.length > 0) list.setIndex(index);
-    const place = list.getPageItems().findIndex(({ id }) => id === current?.id);
-    if (place >= 0) list.setIndex(list.getPageStartIndex(list.getCurrentPage()) + place);
+    list.stayAt(index, current);
     this.showPage();
   }
 

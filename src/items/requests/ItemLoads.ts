@@ -93,6 +93,11 @@ export abstract class ItemLoads extends QVGameDAO {
     this.itemRepo.reset();
   }
 
+  /** Players can have been discarded on a console. */
+  outdateDiscardedItems(): void {
+    this.discardedRepo.forgetPages();
+  }
+
   getTransferPile(): Load<Items> {
     const load: PileLoad<AuctionsAnswer> = {
       pile: ItemPile.TRANSFER,

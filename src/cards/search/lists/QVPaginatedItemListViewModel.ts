@@ -65,4 +65,11 @@ export class QVPaginatedItemListViewModel extends QVItemListViewModel {
     if (this.hasNextPage()) this.setIndex(this.getPageStartIndex(this.getCurrentPage() + 1));
     return this.getPageItems();
   }
+
+  /** For a list that was loaded anew: it stays at the page, and there with the same item. */
+  stayAt(index: number, item: QVItemEntity | undefined): void {
+    if (this.length > 0) this.setIndex(index);
+    const place = this.getPageItems().findIndex(({ id }) => id === item?.id);
+    if (place >= 0) this.setIndex(this.getPageStartIndex(this.getCurrentPage()) + place);
+  }
 }
