@@ -13,6 +13,7 @@ import { ItemSubType } from '../../items/enums/ItemSubType.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
 import { repositories, services } from '../../registries.ts';
+import { gClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { createSearchResults } from './createSearchResults.ts';
 import { QVClubSearchResultsViewController } from './QVClubSearchResultsViewController.ts';
@@ -75,7 +76,9 @@ test('whoever comes back to the app finds the last page as it was', async () => 
   }
   const names = getNames();
   repositories.Item.getClub().outdate();
-  await stack.getCurrentController()!.onReturn();
+  const reload = stack.getCurrentController()!.onReturn();
+  expect(gClickShield.isShowing()).toBe(true); // a player who was opened now would close again
+  await reload;
   expect(getNames()).toEqual(names);
 
   repositories.Item.getClub().outdate();

@@ -17,6 +17,7 @@ import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { DropDownChange } from '../../ui/controls/dropdowns/QVDropDownControl.ts';
+import { gClickShield } from '../../ui/layers/shields.ts';
 import { QVPinnedItemViewController } from '../pinned/QVPinnedItemViewController.ts';
 import { ClubItemSearch, type SearchAnswer } from './ClubItemSearch.ts';
 import { describeSearch } from './describeSearch.ts';
@@ -134,21 +135,10 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     void this.showItems();
   }
 
-  /** The user stays at the same place of the list, however far down. Without an answer the list stays as it was. */
+  /** Who opened a player meanwhile would lose the list behind the details, and the details with it. */
   override async onReturn(): Promise<void> {
-    const { list } = this.search;
-    const [index, page, current] = [list.getIndex(), list.getCurrentPage(), list.current()];
-    const [items, isFull] = [list.values(), list.isFull];
-    await this.markSquad();
-    let { success } = await this.search.start();
-    while (success && !list.canShowPage(page)) ({ success } = await this.search.continue());
-    if (!success) {
-      list.resetCollection(items);
-      list.isFull = isFull;
-    }
-    if (!this.isViewDisplayed()) return;
-    list.stayAt(index, current);
-    this.showPage();
+    const hideShield = gClickShield.showLoading();
+    await this.reload().finally(hideShield);
   }
 
   override viewWillDisappear(): void {
@@ -169,6 +159,24 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
   private stopObserving(): void {
     for (const name of observedNames) getDefaultDispatcher().removeObserver(name, this);
     this.stadiumViewModel?.stadium.onDataUpdated.unobserve(this);
+  }
+
+  /** The user stays at the same place of the list, however far down. Without an answer the list stays as it was. */
+  private async reload(): Promise<void> {
+    const { list } = this.search;
+    const [index, page, current] = [list.getIndex(), list.getCurrentPage(), list.current()];
+    const [items, isFull] = [list.values(), list.isFull];
+    const squad = this.markSquad();
+    let { success } = await this.search.start();
+    while (success && !list.canShowPage(page)) ({ success } = await this.search.continue());
+    await squad;
+    if (!success) {
+      list.resetCollection(items);
+      list.isFull = isFull;
+    }
+    if (!this.isViewDisplayed()) return;
+    list.stayAt(index, current);
+    this.showPage();
   }
 
   /** Follows what has become of the items. */
