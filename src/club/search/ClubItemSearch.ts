@@ -34,6 +34,12 @@ export class ClubItemSearch {
     return !isStale && this.list.canShowPage();
   }
 
+  /** Whether the user has been away since the list was loaded. */
+  isOutdated(): boolean {
+    const club = repositories.Item.getClub();
+    return !this.isInStorage() && this.list.values().some((item) => club.isUnconfirmed(item));
+  }
+
   start(): Promise<SearchAnswer> {
     this.list.resetCollection([]);
     return this.load(0);

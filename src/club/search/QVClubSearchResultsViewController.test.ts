@@ -87,6 +87,21 @@ test('whoever comes back to the app finds the last page as it was', async () => 
   expect(getNames()).toEqual(names);
 });
 
+test('who was sold on a console while a player showed is gone when the user comes back from there', async () => {
+  await open();
+  const list = (stack.getCurrentController() as QVClubSearchResultsViewController).getIterator();
+  const names = getNames();
+  const sold = list.get(3)!;
+  await scrollTo(find('.paginated-item-list--rows'), 700);
+  tap(getRows()[9]!.querySelector('.name')!);
+  await untilIdle();
+  game.club.items.delete(Number(sold.id));
+  repositories.Item.getClub().outdate();
+  stack.popViewController();
+  await vi.waitFor(() => expect(getNames().slice(0, 9)).toEqual(names.toSpliced(3, 1).slice(0, 9)));
+  expect([list.getIndex(), find('.paginated-item-list--rows').scrollTop]).toEqual([8, 700]);
+});
+
 test('whoever comes back to the app looks at the same item, or the one nearest to it, when some were sold on a console', async () => {
   await open({ type: SearchType.STAFF });
   const list = (stack.getCurrentController() as QVClubSearchResultsViewController).getIterator();

@@ -196,6 +196,8 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     if (!this.consumableItem) this.getView().setItemTypeHeader(describeSearch(criteria, this.search.subtype).kind);
     if (answer) {
       await this.showAnswer(answer);
+    } else if (this.search.isOutdated()) {
+      await this.onReturn();
     } else {
       this.search.removeGoneItems();
       this.showPage();

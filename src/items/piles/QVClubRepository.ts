@@ -184,7 +184,12 @@ export class QVClubRepository extends KXObject {
 
   /** The same without whoever may have left the club. */
   searchConfirmed(criteria: QVSearchCriteriaDTO): QVItemEntity[] {
-    return this.search(criteria).filter(({ id }) => !this.unconfirmed.has(id));
+    return this.search(criteria).filter((item) => !this.isUnconfirmed(item));
+  }
+
+  /** Whether a console may have sold the item since the app last heard of it. */
+  isUnconfirmed({ id }: QVItemEntity): boolean {
+    return this.unconfirmed.has(id);
   }
 
   /** The kind under which the statistics count what a search is for. */
@@ -202,7 +207,7 @@ export class QVClubRepository extends KXObject {
     if (!stat) return false;
     const category = criteria.type === SearchType.CLUB_INFO ? criteria.category : SearchCategory.ANY;
     const kind = { type: criteria.type, category, subtypes: [] };
-    const isHere = (item: QVItemEntity) => this.items.checkSearchTypes(item, kind) && !this.unconfirmed.has(item.id);
+    const isHere = (item: QVItemEntity) => this.items.checkSearchTypes(item, kind) && !this.isUnconfirmed(item);
     return this.items.filter(isHere).length >= stat.count;
   }
 
