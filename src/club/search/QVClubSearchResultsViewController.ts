@@ -1,5 +1,5 @@
 import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
-import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
+import { getDefaultDispatcher, hasConnection, isPhone } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
 import type { KXIterator } from '../../core/base/KXIterator.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
@@ -196,7 +196,7 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     if (!this.consumableItem) this.getView().setItemTypeHeader(describeSearch(criteria, this.search.subtype).kind);
     if (answer) {
       await this.showAnswer(answer);
-    } else if (this.search.isOutdated()) {
+    } else if (this.search.isOutdated() && hasConnection()) {
       await this.onReturn();
     } else {
       this.search.removeGoneItems();
