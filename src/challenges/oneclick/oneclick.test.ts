@@ -148,7 +148,7 @@ test('whoever plays a match stays selected, and whoever has left the club does n
   expect(toasts).toEqual([]);
 });
 
-test('whoever was sold on a console leaves the lists and the selection when the user comes back', async () => {
+test('whoever was sold or handed in on a console leaves the selection when the user comes back', async () => {
   await enter('phone');
   for (const tile of findAll(`${TILE}--player`).slice(0, 2)) tap(tile);
   const [sold, kept] = (stack.getCurrentController() as QVOneClickZDCWorkAreaViewController)
@@ -156,12 +156,25 @@ test('whoever was sold on a console leaves the lists and the selection when the 
     .getSelectedEntries()
     .map(({ item }) => item);
   game.club.items.delete(Number(sold!.id));
+  game.world.faults.add({ path: `/${set.id}/challenges`, fields: { challenges: { 0: { submittedScore: 77 } } } });
+  services.ZDC.setDirty();
   getDefaultDispatcher().notify(AppNotification.APP_RETURN, game.app);
   await vi.waitFor(() => expect(findAll(`${TILE}--selected`)).toHaveLength(1));
   expect(findAll(`${TILE}--selected`)[0]!.textContent).toContain(kept!.getStaticData().name);
   expect(document.querySelector('.qv-one-click-zdc-work-area-view')!.textContent).not.toContain(
     sold!.getStaticData().name,
   );
+  expect(challenge.submittedScore).toBe(77);
+
+  const names = findAll(TILE).map(({ textContent }) => textContent);
+  const countLoads = (): number =>
+    game.sent.filter((request) => request.startsWith('POST') && request.endsWith('/club')).length;
+  const loads = countLoads();
+  game.world.faults.add({ path: '/club', status: 404, times: 1 });
+  getDefaultDispatcher().notify(AppNotification.APP_RETURN, game.app);
+  await vi.waitFor(() => expect(countLoads()).toBe(loads + 1));
+  await untilIdle();
+  expect(findAll(TILE).map(({ textContent }) => textContent)).toEqual(names);
 });
 
 test('the back button asks before a selection is lost, until the user is tired of it', async () => {

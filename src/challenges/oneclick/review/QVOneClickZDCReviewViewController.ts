@@ -81,7 +81,7 @@ export class QVOneClickZDCReviewViewController extends KXViewController<QVOneCli
   }
 
   override onReturn(): void {
-    if (this.viewModel) void this.dropMissing(this.viewModel);
+    if (this.viewModel) void this.catchUp(this.viewModel);
   }
 
   override dealloc(): void {
@@ -144,11 +144,12 @@ export class QVOneClickZDCReviewViewController extends KXViewController<QVOneCli
   /** Whoever plays a match right now stays selected. */
   private async onPlayersTaken(viewModel: QVOneClickZDCWorkAreaViewModel): Promise<void> {
     getAppMain().getNetworkErrorController().handleStatus(SOME_ITEMS_NOT_FREE);
-    await this.dropMissing(viewModel);
+    await this.catchUp(viewModel);
   }
 
-  private async dropMissing(viewModel: QVOneClickZDCWorkAreaViewModel): Promise<void> {
-    await viewModel.deselectMissing();
+  private async catchUp(viewModel: QVOneClickZDCWorkAreaViewModel): Promise<void> {
+    await viewModel.catchUp();
+    viewModel.resetCache();
     if (viewModel !== this.viewModel) return;
     this._refreshSelection();
     this.reviewDelegate?.selectionChanged(this);

@@ -107,13 +107,11 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
     this.openGate();
   }
 
-  /** Players may have been sold meanwhile. */
+  /** Without an answer the list stays as it was. */
   override async onReturn(): Promise<void> {
     const { viewModel } = this;
-    if (!viewModel) return;
-    const page = viewModel.getCurrentPage();
-    await viewModel.deselectMissing();
-    if (viewModel === this.viewModel) viewModel.loadPage(page, this.refreshCurrentPage);
+    await viewModel?.catchUp();
+    if (viewModel === this.viewModel) viewModel?.reload(this.refreshCurrentPage);
   }
 
   override didDismiss(controller: KXViewController): void {

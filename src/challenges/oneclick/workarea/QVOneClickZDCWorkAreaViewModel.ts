@@ -153,8 +153,14 @@ export class QVOneClickZDCWorkAreaViewModel extends QVViewModel {
     this.ensureItemsForPage(0, () => onPage(this.getCurrentPageItems()));
   }
 
-  getCurrentPage(): number {
-    return this.state.currentPage;
+  /** Loads the list anew and stays at its page. Without an answer the list stays as it was. */
+  reload(onPage: OnPage): void {
+    const { activeTab, state } = this;
+    this.resetCache();
+    this.loadPage(state.currentPage, () => {
+      if (this.hasFailed()) this.tabStates.set(activeTab, state);
+      onPage(this.getCurrentPageItems());
+    });
   }
 
   /** Goes to the page or, where the list has become shorter, to its last one. */
@@ -254,19 +260,16 @@ export class QVOneClickZDCWorkAreaViewModel extends QVViewModel {
     this.selectedItemIds.clear();
   }
 
-  /** Whoever has left the club elsewhere can't be handed in any more. The lists are to be loaded again then. */
-  async deselectMissing(): Promise<void> {
+  /** Players may have been handed in or sold elsewhere. They count, and are selected no more. */
+  async catchUp(): Promise<void> {
+    await resultOf(services.ZDC.requestChallengesForSet(this.set));
     const selected = this.getSelectedItemIds();
-    if (selected.length === 0) {
-      this.resetCache();
-      return;
-    }
+    if (selected.length === 0) return;
     const { success, response } = await resultOf(services.Item.requestItemsById(selected.map(Number)));
     if (!success || !response) return;
     const present = response.items.filter(({ pile }) => pile === ItemPile.CLUB || pile === ItemPile.STORAGE);
     const ids = new Set(present.map(({ id }) => Number(id)));
     for (const id of selected) if (!ids.has(Number(id))) this.selectedItemIds.delete(id);
-    this.resetCache();
   }
 
   isSelectionLimitReached(): boolean {
