@@ -8,6 +8,7 @@ import { EventType } from '../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { QVFloatingImageButtonControl } from '../../ui/controls/QVFloatingImageButtonControl.ts';
 import { KXFilterBarView, type FilterBarSelection } from '../../ui/controls/tabs/KXFilterBarView.ts';
+import { keepFocus, restoreFocus } from '../../ui/navigation/focusPlaces.ts';
 import { keepScrolling, restoreScrolling } from '../../ui/navigation/scrollPositions.ts';
 import { AcademyDisplayGroup } from '../data/QVAcademyViewModel.ts';
 import type { QVAcademyCategoryDTO } from '../data/records/QVAcademyCategoryDTO.ts';
@@ -66,6 +67,7 @@ export class QVAcademyHubView extends KXTargetActionView {
 
   /** The first tab is for what the user has begun. Who has begun nothing gets one with all that there is to begin. */
   setupTabs(categories: readonly QVAcademyCategoryDTO[], hasBegun: boolean): void {
+    keepScrolling(this._tabs);
     this._tabs.clearTabs();
     this._tabs.addTab(AcademyDisplayGroup.SLOTTED, services.Localization.localize('academy.tab.slotted'));
     if (!hasBegun) {
@@ -73,6 +75,7 @@ export class QVAcademyHubView extends KXTargetActionView {
     }
     for (const { id, description } of categories) this._tabs.addTab(id, description);
     this._tabs.layoutSubviews();
+    restoreScrolling(this._tabs);
   }
 
   /** An `AcademyDisplayGroup`, or the id of a category. What another tab has shown is taken away. */
@@ -84,12 +87,14 @@ export class QVAcademyHubView extends KXTargetActionView {
 
   /** A next page begins at its top, a previous one at its end. Else whoever looks at the tiles stays where they are. */
   render(slots: Slots, currencies: CurrencyOptions): void {
-    keepScrolling(this);
+    const { scrollTop } = this.__list; // the tabs may still be on their way to the one that was tapped
+    keepFocus(this.__list);
     this.resetView();
     this.tiles = slots.map((slot) => this.createTile(slot, currencies));
     this.__list.append(...this.tiles.map((tile) => tile.getRootElement()));
     this.toggleFilterContainer(true);
-    restoreScrolling(this);
+    this.__list.scrollTop = scrollTop;
+    restoreFocus(this.__list);
     if (this.pageTurn === UIPaginationEvent.NEXT) this.startFromTop();
     else if (this.pageTurn) this.__list.scrollTop = this.__list.scrollHeight;
     this.pageTurn = undefined;

@@ -100,6 +100,24 @@ test('whoever comes back finds their place again', async () => {
   expect([list.scrollTop, getTiles().length]).toEqual([100, 5]);
 });
 
+test('the tab that was tapped comes into sight, and stays there when the user is back from a console', async () => {
+  await open();
+  const isInSight = (): boolean => {
+    const [strip, tab] = ['.kx-filter-bar-view', '.k-tab.selected'].map((part) =>
+      document.querySelector(part)!.getBoundingClientRect(),
+    );
+    return tab!.left >= strip!.left && tab!.right <= strip!.right;
+  };
+  await showTab('New looks');
+  await vi.waitFor(() => expect(isInSight()).toBe(true));
+  const tab = document.querySelector('.k-tab.selected')!;
+  services.Academy.setDirty();
+  stack.getCurrentController()!.onReturn();
+  await vi.waitFor(() => expect(tab.isConnected).toBe(false));
+  await untilIdle();
+  expect(isInSight()).toBe(true);
+});
+
 test('what another tab has shown is gone until the answer is there', async () => {
   await open();
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'], now: Date.now() });
