@@ -217,6 +217,16 @@ test.each([
   expect([toasts, goHome.mock.calls]).toEqual([[text], [[0]]]);
 });
 
+test('whoever comes back to the app without a connection keeps what is shown', async () => {
+  const goHome = vi.spyOn(game.app.getRootViewController(), 'setGameViewTab').mockReturnValue(undefined);
+  await open();
+  const names = getNames();
+  services.Academy.setDirty();
+  game.world.faults.offline = true;
+  await stack.getCurrentController()!.onReturn();
+  expect([getNames(), goHome.mock.calls]).toEqual([names, []]);
+});
+
 test('asks anew once a training has ended, and only once should the clock be fast', async () => {
   await open();
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout'], now: Date.now() });

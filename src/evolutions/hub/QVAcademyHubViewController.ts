@@ -1,5 +1,6 @@
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import { getAppMain, getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
@@ -110,8 +111,11 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
     if (this.paginationList.length > 0) this.intervalController.start();
   }
 
-  override onReturn(): void {
-    void this.requestData();
+  /** Whoever has no connection keeps what is shown. It is loaded when the line is back. */
+  override async onReturn(): Promise<void> {
+    const answer = await this.loadSlots();
+    const isLost = !answer.success && answer.status === HttpStatusCode.UNKNOWN;
+    if (!isLost) this.onRequestHubDataComplete(answer);
   }
 
   /** Whatever it presented is needed no more. */
@@ -144,14 +148,17 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
   }
 
   private async requestData(): Promise<void> {
+    this.onRequestHubDataComplete(await this.loadSlots());
+  }
+
+  private async loadSlots(): Promise<QVServiceResponseDTO<SlotList>> {
     const { searchCriteria } = this.viewmodel;
     if (services.Academy.requiresHubCall()) {
       const hub = await resultOf(this.viewmodel.requestHub(searchCriteria));
       if (hub.success && hub.data) this.takeHub(hub.data);
-      const isAnswered = !hub.success || searchCriteria.categoryId === undefined;
-      if (isAnswered) return this.onRequestHubDataComplete(hub);
+      if (!hub.success || searchCriteria.categoryId === undefined) return hub;
     }
-    this.onRequestHubDataComplete(await this.requestTab());
+    return this.requestTab();
   }
 
   private requestTab(): Promise<QVServiceResponseDTO<SlotList>> {
