@@ -284,6 +284,14 @@ describe('time', () => {
     expect((await findSlot('Sprint week')).status).toBe(NOT_STARTED);
     await expectTruth();
   });
+
+  test('count as cancelled when that was done on a console', async () => {
+    const { id } = await findSlot('Sprint week');
+    const book = open.club.evolutions.at(open.world.clock.seconds());
+    book.cancel(book.find(id));
+    services.Academy.setDirty();
+    expect(await resultOf(services.Academy.cancelTimedEvolution(id))).toMatchObject({ success: true });
+  });
 });
 
 describe('takes evolutions back', () => {

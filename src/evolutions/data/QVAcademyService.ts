@@ -331,7 +331,8 @@ export class QVAcademyService extends KXObject {
     return carryOut(createAnswer<object | undefined>(), async (answer) => {
       Object.assign(answer, await resultOf(this.academyDAO.cancelTimedSlotEvolution(slotId)));
       const look = async () =>
-        (await this.reload(itemId)) ? !repositories.Academy.getSlotById(slotId)?.isStarted() : undefined;
+        // a screen may still hold the record of one that is over
+        (await this.reload(itemId)) ? !repositories.Academy.slots.get(slotId)?.isStarted() : undefined;
       if (!(await findOut(answer, look, refusalsOfRepeats))) return;
       this.setDirty();
       if (itemId > 0) getDefaultDispatcher().notify(ACADEMY_TIMED_EVO_CANCELLED, this, { itemId });

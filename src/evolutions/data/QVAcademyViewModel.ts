@@ -70,12 +70,13 @@ export class QVAcademyViewModel extends QVViewModel {
     return this.track(this.service.getSlottedSlots(criteria));
   }
 
-  /** Has an evolution that the user has begun be as the back end has it. Answers whether that worked. */
-  async reloadSlot(slot: QVAcademySlotEntity): Promise<boolean> {
+  /** Has an evolution that the user has begun be as the back end has it. Answers whether it still goes on, if that is known. */
+  async reloadSlot(slot: QVAcademySlotEntity): Promise<boolean | undefined> {
     const criteria = new QVAcademySlotSearchCriteriaDTO();
     Object.assign(criteria, { count: MOST_BEGUN, slotStatus: AcademySlotState.STARTED });
-    const { data } = await resultOf(this.searchSlottedSlots(criteria));
-    const news = data?.slots.find(({ id }) => id === slot.id);
+    const { success, data } = await resultOf(this.searchSlottedSlots(criteria));
+    if (!success || !data) return undefined;
+    const news = data.slots.find(({ id }) => id === slot.id);
     if (!news) return false;
     const isAtLevelToPlay = this.selectedLevelIndex === slot.getCurrentLevelNumber();
     this.replaceSlot(news);

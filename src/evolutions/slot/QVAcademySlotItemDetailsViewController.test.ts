@@ -123,13 +123,19 @@ test('enters a player once, however often it is tapped, after a question', async
   expect(document.querySelector('.qv-action-confirmation-popup-view')).toBeNull();
 });
 
-test('shows after a return what was played meanwhile', async () => {
+test('shows after a return what was played meanwhile, and closes when the evolution is over', async () => {
   await open('Second wind');
   expect(document.querySelector('.qv-objective-task-view--progress.done')).toBeNull();
   game.club.evolutions.count('match', 2);
   services.Academy.setDirty();
   stack!.getCurrentController()!.onReturn();
   await vi.waitFor(() => expect(document.querySelector('.qv-objective-task-view--progress.done')).not.toBeNull());
+
+  const book = game.club.evolutions.at(game.world.clock.seconds());
+  for (const { player } of book.all()) if (player) book.takeBack(player, 1);
+  services.Academy.setDirty();
+  stack!.getCurrentController()!.onReturn();
+  await vi.waitFor(() => expect(isShown()).toBe(false));
 });
 
 test('pays as the user wants', async () => {

@@ -113,11 +113,15 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     this.intervalController.start();
   }
 
-  /** The player may have played on a console. */
+  /** The player may have played on a console, and may have finished the evolution there. */
   override async onReturn(): Promise<void> {
-    const { viewmodel } = this;
-    const slot = viewmodel.getSelectedSlot();
-    if (slot?.isStarted() && (await viewmodel.reloadSlot(slot))) this.renderView();
+    const slot = this.viewmodel.getSelectedSlot();
+    if (!slot?.isStarted()) return;
+    const goesOn = await this.viewmodel.reloadSlot(slot);
+    if (goesOn) this.renderView();
+    else if (goesOn === false && this.isViewDisplayed() && !this.getPresentedViewController()) {
+      void this.work.run(() => this.leave()); // not below a question
+    }
   }
 
   /** In an evolution that has begun choices count even when the user leaves before the last one. */
