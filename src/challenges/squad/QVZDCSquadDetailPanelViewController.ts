@@ -1,6 +1,7 @@
+import { resultOf } from '../../core/base/resultOf.ts';
 import { UIListEvent, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { confirm, tell } from '../../ui/popups/messages.ts';
-import { utils } from '../../registries.ts';
+import { services, utils } from '../../registries.ts';
 import { QVSquadBuilderViewController } from '../../squads/builder/QVSquadBuilderViewController.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
@@ -64,6 +65,12 @@ export class QVZDCSquadDetailPanelViewController extends KXViewController<QVZDCS
     if (!set || !challenge) return;
     this.getView().render(challenge, set.awards, true, set.isSingleChallenge);
     this.updateButtons();
+  }
+
+  override async onReturn(): Promise<void> {
+    if (!this._challenge) return;
+    await resultOf(services.ZDC.refreshSquad(this._challenge));
+    this.onChallengeChanged();
   }
 
   override dealloc(): void {

@@ -11,6 +11,7 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { factories, services } from '../../registries.ts';
+import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
@@ -92,6 +93,12 @@ test('whoever was sold on a console meanwhile is gone when the user comes back',
   getDefaultDispatcher().notify(AppNotification.APP_RETURN, game.app);
   await vi.waitFor(() => expect(challenge.squad!.getSlot(0).isValid()).toBe(false));
   expect(challenge.squad!.getSlot(1).item.id).toBe(players[1]!.id);
+
+  stack.pushViewController(new KXViewController());
+  game.club.items.delete(players[1]!.id);
+  services.ZDC.setDirty(); // as a return does
+  stack.popViewController();
+  await vi.waitFor(() => expect(challenge.squad!.getSlot(1).isValid()).toBe(false));
 });
 
 test('the last challenge of a set pays for the set as well', async () => {

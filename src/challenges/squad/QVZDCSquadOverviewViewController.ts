@@ -60,6 +60,12 @@ export class QVZDCSquadOverviewViewController extends QVSquadOverviewViewControl
     void this.submission?.submit();
   }
 
+  /** Whoever was away may have come back to a screen above this one. */
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    if (services.ZDC.isCacheExpired()) this.onReturn();
+  }
+
   override onReturn(): void {
     if (this._challenge) services.ZDC.refreshSquad(this._challenge);
   }
