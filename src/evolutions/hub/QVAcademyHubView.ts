@@ -67,7 +67,7 @@ export class QVAcademyHubView extends KXTargetActionView {
 
   /** The first tab is for what the user has begun. Who has begun nothing gets one with all that there is to begin. */
   setupTabs(categories: readonly QVAcademyCategoryDTO[], hasBegun: boolean): void {
-    keepScrolling(this._tabs);
+    if (this.shownTab !== AcademyDisplayGroup.SLOTTED) keepScrolling(this._tabs); // the first tab is at the start
     this._tabs.clearTabs();
     this._tabs.addTab(AcademyDisplayGroup.SLOTTED, services.Localization.localize('academy.tab.slotted'));
     if (!hasBegun) {

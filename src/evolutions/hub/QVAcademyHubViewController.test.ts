@@ -116,6 +116,11 @@ test('the tab that was tapped comes into sight, and stays there when the user is
   await vi.waitFor(() => expect(tab.isConnected).toBe(false));
   await untilIdle();
   expect(isInSight()).toBe(true);
+
+  stack.pushViewController(new KXViewController());
+  services.Academy.setDirty(); // whoever has begun an evolution is back among the own ones
+  stack.popViewController();
+  await vi.waitFor(() => expect([getNames().includes('Second wind'), isInSight()]).toEqual([true, true]));
 });
 
 test('what another tab has shown is gone until the answer is there', async () => {
