@@ -113,6 +113,7 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
 
   /** Whoever has no connection keeps what is shown. It is loaded when the line is back. */
   override async onReturn(): Promise<void> {
+    this.viewmodel.searchCriteria.offset = 0; // the pages before are read anew, too
     const answer = await this.loadSlots();
     const isLost = !answer.success && answer.status === HttpStatusCode.UNKNOWN;
     if (!isLost) this.onRequestHubDataComplete(answer);
