@@ -85,6 +85,14 @@ test('buys, and the player can be used at once', async () => {
   expect(open.club.items.get(item.id as number)).toMatchObject({ pile: ItemPile.PURCHASED });
 });
 
+test('buys once there is room for new items again, as the console has put them away', async () => {
+  repositories.Item.setUnassignedItems(repositories.Item.getTransferItems().slice(0, 5));
+  const titles = answerDialogs(true);
+  press(BUY);
+  await vi.waitFor(() => expect(shown.toasts).toEqual([['notification.item.bought', POSITIVE]]));
+  expect(titles).toEqual(['popup.buyNowConfirmationTitle']);
+});
+
 test('a question answered with no changes nothing', async () => {
   answerDialogs(false);
   press(BID);

@@ -26,8 +26,7 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
     const { Alerts, Confirmations } = utils.PopupManager;
     const auction = item.getAuctionData();
     if (auction.getSecondsRemaining() === 0) return this.refreshPanel();
-    const isWatchListFull = repositories.Item.isPileFull(ItemPile.INBOX);
-    if (isWatchListFull && !auction.watched) return this.refuse(Alerts.WATCH_LIST_FULL);
+    if (!auction.watched && (await this.isFull(ItemPile.INBOX))) return this.refuse(Alerts.WATCH_LIST_FULL);
     if (amount < Math.max(auction.currentBid, auction.startingBid)) return this.refuse(Alerts.BID_TOO_LOW);
     const isWanted = auction.isHighestBid()
       ? await confirm(Confirmations.BID_WHEN_HIGHEST_BIDDER, aboutItems([item], amount))
@@ -41,7 +40,7 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
     const auction = item.getAuctionData();
     const price = auction.buyNowPrice;
     if (auction.getSecondsRemaining() === 0) return this.refreshPanel();
-    if (repositories.Item.numItemsInCache(ItemPile.PURCHASED) >= MAX_NEW_ITEMS) {
+    if (await this.isFull(ItemPile.PURCHASED)) {
       await this.offerNewItems();
     } else if (!auction.canBuy(services.User.getUser()?.coins.amount)) {
       tell(UINotificationType.NEGATIVE, 'popup.error.auctionInsufficientCoins');
@@ -58,7 +57,7 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
       if (auction.isHighestBid()) return this.refuse(Alerts.CANT_UNWATCH_ACTIVE_BID);
       this.followWatchChange(await resultOf(this.itemActionController.untarget(item)));
     } else {
-      if (repositories.Item.isPileFull(ItemPile.INBOX)) return this.refuse(Alerts.WATCH_LIST_FULL);
+      if (await this.isFull(ItemPile.INBOX)) return this.refuse(Alerts.WATCH_LIST_FULL);
       const result = await resultOf(this.itemActionController.target(item));
       this.followWatchChange(result, HttpStatusCode.CONFLICT);
     }
@@ -77,6 +76,18 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
     screen.initWithSearchCriteria(criteria);
     screen.setPinnedItem(item);
     stack.pushViewController(screen, true);
+  }
+
+  /** Where the app knows of no room, some may have been made on a console since. */
+  private async isFull(pile: typeof ItemPile.INBOX | typeof ItemPile.PURCHASED): Promise<boolean> {
+    const isForPurchases = pile === ItemPile.PURCHASED;
+    const size = isForPurchases ? MAX_NEW_ITEMS : repositories.Item.getPileSize(pile);
+    const hasRoom = () => repositories.Item.numItemsInCache(pile) < size;
+    if (hasRoom()) return false;
+    repositories.Item.setDirty(pile);
+    const { Item } = services;
+    await waitUnderShield(isForPurchases ? Item.requestUnassignedItems() : Item.requestWatchedItems());
+    return !hasRoom();
   }
 
   /** A bid of the price at which the item can be bought at once buys it. */
