@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { HEALING_ID } from '../../../../sandbox/world/football/definitions.ts';
 import type { Item } from '../../../../sandbox/world/state/Item.ts';
 import { expectTruth, getChanges, listen, openClub, type OpenClub } from '../../../../test/openClub.ts';
@@ -71,6 +71,16 @@ test('leaves what can’t be listed on the transfer list', async () => {
   expect(result).toMatchObject({ success: false, status: 403, data: { itemIds: [] } });
   expect(heard.map(({ name }) => name)).toEqual(['notification.ItemMove']);
   expect(player.pile).toBe(ItemPile.TRANSFER);
+  await expectTruth(open);
+});
+
+test('shows where an item lies that a console has moved before it could be listed', async () => {
+  const onList = (await getTransferList()).find((one) => !one.getAuctionData().isValid())!;
+  open.club.items.get(Number(onList.id))!.pile = ItemPile.CLUB;
+  const heard = listen();
+  const result = await resultOf(services.Item.list(onList, 200, 300, HOUR));
+  expect(result).toMatchObject({ success: false, isExplained: true, data: { itemIds: [] } });
+  await vi.waitFor(() => expect(heard.map(({ name }) => name)).toEqual(['notification.ItemMove']));
   await expectTruth(open);
 });
 

@@ -1,6 +1,6 @@
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
-import { done, takeOver, type Load, type ServiceResult } from '../../../backend/requests/results.ts';
+import { done, takeOver, type Announcement, type Load, type ServiceResult } from '../../../backend/requests/results.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
@@ -14,6 +14,9 @@ import type { ItemArgument } from './ItemOperations.ts';
 import { findOut } from '../../../ui/popups/messages.ts';
 
 const { TRANSFER } = ItemPile;
+
+/** With these the back end refuses to list what isn't where the app has it. */
+const refusalsOfMoved: readonly number[] = [BrixErrorCode.PERMISSION_DENIED, BrixErrorCode.STATE_INVALID];
 
 /** Whether the user could put it on the market now. */
 function canList(item: QVItemEntity): boolean {
@@ -35,7 +38,7 @@ export abstract class ItemSaleOperations extends ItemMarketOperations {
       const isListed = await findOut(result, () => this.isListed(itemId), [BrixErrorCode.CARD_IN_TRADE]);
       const data = { itemIds: isListed ? [itemId] : [] };
       result.data = data;
-      if (!isListed) return undefined;
+      if (!isListed) return this.findReason(item, result);
       this._tellObjectives(listing?.objectiveUpdates);
       const tradeId = listing ? listing.auctionIds[0] : this.findListed(itemId)?.getAuctionData().tradeId;
       // What comes out of a stack is another item, even where it bears the stack's id: the transfer list will bring it.
@@ -100,6 +103,16 @@ export abstract class ItemSaleOperations extends ItemMarketOperations {
         wanted.find(({ id }) => id === itemId)?.setItemPriceLimits(priceLimits);
       }
     });
+  }
+
+  /** What has been moved on a console a moment ago can't be listed here. */
+  private async findReason(item: QVItemEntity, result: QVServiceResponseDTO): Promise<Announcement | undefined> {
+    if (!result.error || !refusalsOfMoved.includes(result.error.code)) return undefined;
+    item.asOf = 0; // it is to be looked up
+    const look = new QVServiceResponseDTO();
+    const news = await this._findNews([item], look);
+    result.isExplained = look.isExplained;
+    return news;
   }
 
   private async isListed(itemId: ItemId): Promise<boolean | undefined> {
