@@ -115,6 +115,7 @@ export abstract class ItemMoveOperations extends ItemOperations {
   }
 
   private async haveNewItemsRoomFor(count: number): Promise<boolean> {
+    repositories.Item.setDirty(PURCHASED); // some can have been put away on a console
     await resultOf(this.itemDao.getUnassignedPile());
     return repositories.Item.numItemsInCache(PURCHASED) + count <= repositories.Item.getPileSize(PURCHASED);
   }
