@@ -53,18 +53,19 @@ export class QVTransfersHubViewController extends KXViewController<QVTransfersHu
   }
 
   override onReturn(): void {
-    this.fillTiles();
+    this.fillTiles(true);
   }
 
-  private fillTiles(): void {
+  private fillTiles(isReturn = false): void {
     const user = services.User.getUser();
     if (!user) return;
-    void this.requestTransferListData();
+    void this.requestTransferListData(isReturn);
     const sku = user.getSelectedPersona()?.sku;
     if (sku) this.showMarketAccess(user, sku);
   }
 
-  async requestTransferListData(): Promise<void> {
+  /** Just after a return the line may not be back yet: then the tile stays as it was. */
+  async requestTransferListData(isReturn = false): Promise<void> {
     repositories.Item.outdate(ItemPile.TRANSFER);
     const view = this.getView();
     const answer = await waitFor(services.Item.requestTransferItems(), view.getTransferListTile());
@@ -74,7 +75,7 @@ export class QVTransfersHubViewController extends KXViewController<QVTransfersHu
       const model = new QVTransferSectionListViewModel(items);
       view.setTransferListCounts(items.length, model.getActiveItems().length, model.getSoldItems().length);
       view.toggleTransferList(true);
-    } else if (!handleCritical(answer)) {
+    } else if (!handleCritical(answer) && !isReturn) {
       tell(UINotificationType.NEGATIVE, 'tradepile.unavailable');
       view.toggleTransferList(false);
     }
