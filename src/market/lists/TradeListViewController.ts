@@ -3,7 +3,7 @@ import { isPhone } from '../../core/appMain.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
-import { waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
+import { handleCritical, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
 import type { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { Items } from '../../items/requests/itemAnswers.ts';
@@ -69,13 +69,14 @@ export abstract class TradeListViewController<
     await this._requestItems();
   }
 
-  /** Answers whether the list shows what is so now. */
+  /** Answers whether the list shows what is so now. Where nobody waits for newer items and none come, those at hand stay. */
   protected async _requestItems(isUrgent = this.viewmodel.length === 0): Promise<boolean> {
     const request = this._load();
     const answer = await (isUrgent ? waitUnderShield(request) : resultOf(request));
     if (!this.isViewDisplayed()) return false;
     if (answer.success) this._showItems(answer.response?.items ?? []);
-    else this._onLoadFailed(answer);
+    else if (isUrgent) this._onLoadFailed(answer);
+    else handleCritical(answer);
     return answer.success;
   }
 

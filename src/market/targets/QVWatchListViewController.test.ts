@@ -105,6 +105,16 @@ test.each([
   expect(toasts).toEqual(messages);
 });
 
+test('what has come of a clearing whose answer got lost shows in the list', async () => {
+  setBid(watched[0]!, false);
+  endAuctions([watched[0]!]);
+  const list = await open();
+  game.world.faults.add({ path: '/watchlist', method: 'DELETE', isLost: true, times: 1 });
+  press(CLEAR);
+  await vi.waitFor(() => expect(getCounts()).toEqual([0, 6, 0, 0]));
+  expect(stack.getCurrentController()).toBe(list);
+});
+
 test('where the app offers no market, only what was won shows', async () => {
   services.Configuration.setFeatureEnabled('enablePlatformSplitForTransferMarket', true);
   const [won] = watched as [Auction];

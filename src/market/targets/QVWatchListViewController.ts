@@ -1,3 +1,4 @@
+import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import type { Load } from '../../backend/requests/results.ts';
 import { getAppMain, getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
@@ -117,7 +118,9 @@ export class QVWatchListViewController extends TradeListViewController<QVWatchSe
 
   private async clearExpired(): Promise<void> {
     const answer = await waitUnderShield(services.Item.untarget(this.viewmodel.getExpiredAuctions()));
-    if (!answer.success && !handleCritical(answer)) this._leave(); // else they leave the list by the notification of it
+    if (answer.success || handleCritical(answer)) return; // what is cleared leaves the list by the notification of it
+    if (answer.status === HttpStatusCode.UNKNOWN) void this.refreshList(); // it shows what has come of it
+    else this._leave();
   }
 
   /** Where prices are compared beside the list, the user finds auctions that are new to it. */

@@ -160,6 +160,15 @@ test('a list that cannot be loaded is left again, with one message', async () =>
   expect(stack.getCurrentController()).toBe(stack.getRootController());
 });
 
+test('a list that shows stays when newer data doesn’t come', async () => {
+  const list = await open();
+  const toasts = hearToasts();
+  game.world.faults.add({ path: '/tradepile', status: 503 });
+  await list.refreshList();
+  expect(toasts).toEqual([]);
+  expect(stack.getCurrentController()).toBe(list);
+});
+
 test('on a tablet, the details of an item or the search for something to add stand beside the list', async () => {
   document.body.className = 'landscape';
   const split = new QVTransferListSplitViewController();
