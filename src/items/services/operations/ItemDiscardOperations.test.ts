@@ -115,6 +115,18 @@ test('forgets players who have left the club on a console, once something is ref
   expect(gone.map(({ payload }) => payload)).toEqual([{ itemIds: [sold.id] }, { itemIds: [moved.id] }]);
 });
 
+test('knows that a player is on the market, as a console has put him or her there, once a move is refused', async () => {
+  await expectTruth(open);
+  const [player] = players as [Item];
+  const item = getFromClub(player);
+  player.pile = ItemPile.TRANSFER;
+  open.world.market.offer(player, open.club, { startingBid: 200, buyNowPrice: 0, duration: 3600 });
+  const refused = await resultOf(services.Item.move(item, ItemPile.TRANSFER));
+  expect(refused).toMatchObject({ success: false, isExplained: true });
+  expect(item.pile).toBe(ItemPile.TRANSFER);
+  await expectTruth(open);
+});
+
 test('sells copies out of a stack until none is left', async () => {
   const criteria = Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.CONSUMABLES_DEVELOPMENT, count: 999 });
   const findStack = async () => {

@@ -233,14 +233,15 @@ export abstract class ItemOperations extends KXObject {
     const owned = items.filter((item) => item.pile === ItemPile.CLUB && !item.isClubConsumable());
     if (owned.length === 0) return undefined;
     const found = await this._findItems(owned.map(({ id }) => id));
-    const lost = found ? owned.filter(({ id }) => !found.some((item) => item.id === id)) : [];
-    if (lost.length === 0) return undefined;
-    this.removeItems(lost);
-    services.Squad.resetSquadsCache();
-    services.Squad.removeItemsFromSquads(lost);
-    services.User.requestCurrencies(); // it may have been sold
-    const itemIds = lost.map(({ id }) => id);
-    return () => getDefaultDispatcher().notify(AppNotification.ITEM_DISCARD, this, { itemIds });
+    if (!found) return undefined;
+    const changes = owned.flatMap((item) => {
+      const fresh = found.find(({ id }) => id === item.id);
+      return fresh?.pile === item.pile ? [] : this.takeNews(item, fresh);
+    });
+    if (changes.length === 0) return undefined;
+    return () => {
+      for (const announce of changes) announce();
+    };
   }
 
   private takeNews(item: QVItemEntity, fresh: QVItemEntity | undefined): Announcement {
@@ -252,7 +253,11 @@ export abstract class ItemOperations extends KXObject {
     }
     this.removeItems(item);
     services.Squad.resetSquadsCache();
-    if (!fresh) return () => dispatcher.notify(AppNotification.ITEM_DISCARD, this, { itemIds: [id] });
+    if (sourcePile === ItemPile.CLUB) services.Squad.removeItemsFromSquads(item);
+    if (!fresh) {
+      services.User.requestCurrencies(); // it may have been sold
+      return () => dispatcher.notify(AppNotification.ITEM_DISCARD, this, { itemIds: [id] });
+    }
     const { pile: destinationPile } = fresh;
     item.update(fresh);
     this._addItems([item]);
