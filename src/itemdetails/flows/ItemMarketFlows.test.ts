@@ -142,6 +142,7 @@ describe('says why not when', () => {
     press(BID);
     await vi.waitFor(() => expect(shown.toasts).toEqual([[toast, NEGATIVE]]));
     await vi.waitFor(() => expect(findButton(BID)!.disabled).toBe(false));
+    await vi.waitFor(() => expect(services.User.getUser()!.coins.amount).toBe(open.club.coins));
   });
 });
 

@@ -1,3 +1,4 @@
+import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
 import type { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import {
@@ -127,6 +128,8 @@ export abstract class ItemOperations extends KXObject {
       repositories.Item.setDirty();
       repositories.Item.getClub().setConsumableCacheStatus(false);
     }
+    // Some were spent on a console.
+    if (answer.error?.code === BrixErrorCode.NOT_ENOUGH_CREDIT) services.User.requestCurrencies();
     return answer.success ? answer.response : undefined;
   }
 
