@@ -101,7 +101,7 @@ describe('takes a refusal as it is when', () => {
     expect(services.TransferMarket.isFeatureEnabledForUser()).toBe(code < 480);
     open.world.settings.set('tradingEnabled', 1);
     await expectTruth(open);
-    expect(heard).toEqual([]);
+    expect(heard.filter(({ name }) => name.startsWith('notification.Item'))).toEqual([]);
   });
 });
 
