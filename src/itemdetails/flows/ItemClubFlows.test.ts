@@ -164,7 +164,7 @@ test('quick sells some of a stack, then all', async () => {
 
 test('marks a favourite', async () => {
   await show(players[1]!);
-  press('infopanel.label.sendTradePile');
+  press('infopanel.label.favoritePlayer');
   await vi.waitFor(() => expect(getChoices()).toContain('infopanel.label.unfavoritePlayer'));
   expect(players[1]!.isFavorite).toBe(true);
 });

@@ -77,7 +77,7 @@ test('leaves what can’t be listed on the transfer list', async () => {
 test('shows where an item lies that a console has moved before it could be listed', async () => {
   const onList = (await getTransferList()).find((one) => !one.getAuctionData().isValid())!;
   open.club.items.get(Number(onList.id))!.pile = ItemPile.CLUB;
-  const heard = listen();
+  const heard = await listen();
   const result = await resultOf(services.Item.list(onList, 200, 300, HOUR));
   expect(result).toMatchObject({ success: false, isExplained: true, data: { itemIds: [] } });
   await vi.waitFor(() => expect(heard.map(({ name }) => name)).toEqual(['notification.ItemMove']));
