@@ -66,6 +66,22 @@ test('the price of the user’s own auction rises with each bid', async () => {
   await vi.waitFor(() => expect(document.querySelector('.transferPanel')!.textContent).toContain('950'));
 });
 
+test('an amount to bid stays while another screen lies on top, but not for the next auction', async () => {
+  const [first, second] = players as [QVItemEntity, QVItemEntity];
+  for (const item of [first, second]) putOnMarket(item, { tradeId: String(item.id) });
+  shown = await showDetails(open, [first, second]);
+  const getAmount = () => document.querySelector<HTMLInputElement>('.bidOptions input')!.value;
+  const lowest = getAmount();
+  tap(document.querySelector('.bidOptions .increment-value')!);
+  const chosen = getAmount();
+  expect(chosen).not.toBe(lowest);
+  shown.stack.pushViewController(new KXViewController());
+  shown.stack.popViewController();
+  await vi.waitFor(() => expect(getAmount()).toBe(chosen));
+  tap(document.querySelector('.tapRight')!);
+  await vi.waitFor(() => expect(getAmount()).toBe(lowest));
+});
+
 test('the time of someone else’s auction runs', async () => {
   const [item] = players as [QVItemEntity];
   putOnMarket(item, { expires: 120 });

@@ -211,6 +211,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
 
   private renderPanel(): void {
     const item = this.viewmodel?.current();
+    const former = item?.id === this.panelItem?.id ? this.panel : undefined;
     const hasFocus = this.panel?.getRootElement().contains(document.activeElement);
     const isHeld = !this.panel || holdsTaps(this.panel.getRootElement()); // the first one has just appeared
     this.panel?.dealloc();
@@ -220,7 +221,10 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     const panel = createPanel(item);
     this.panel = panel;
     panel.init();
-    if (panel instanceof QVAuctionActionPanelView) panel.enablePriceComparison(this.priceComparisonEnabled);
+    if (panel instanceof QVAuctionActionPanelView) {
+      panel.enablePriceComparison(this.priceComparisonEnabled);
+      if (former instanceof QVAuctionActionPanelView) panel.keepBid(former);
+    }
     for (const event of Object.keys(this.flows)) panel.addTarget(this, this.onPanelEvent, event);
     this.refreshPanel();
     if (panel instanceof QVDefaultActionPanelView && this.canList(item)) this.addQuickList(panel, item);

@@ -117,6 +117,11 @@ export class QVAuctionActionPanelView extends ItemActionPanelView {
     this.hasPriceComparison = on;
   }
 
+  /** Goes on from the panel that it replaces, with the amount that the user has chosen there; `render` is to follow. */
+  keepBid(former: QVAuctionActionPanelView): void {
+    this._bidSpinner.setValue(former._bidSpinner.getValue());
+  }
+
   render(item: QVItemEntity): void {
     const auction = item.getAuctionData();
     this.isBuying = false;
