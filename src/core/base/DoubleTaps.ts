@@ -2,7 +2,7 @@
 export const DOUBLE_TAP_TIME = 400;
 
 /** Nobody answers to something new sooner, in ms. Whoever taps through a list in one rhythm isn't much slower. */
-const REACTION_TIME = 250;
+export const REACTION_TIME = 250;
 
 /** Tells second taps that hit something else than the first: what was tapped has gone by then, and the next one took its place. */
 export class DoubleTaps {

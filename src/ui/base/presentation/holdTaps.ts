@@ -7,12 +7,12 @@ const timers = new WeakMap<Element, number>();
  * What has just appeared in the element takes no tap until it can have been seen: a second tap was meant for what lay there
  * before. Keys and screen readers get through.
  */
-export function holdTaps(element: Element): void {
+export function holdTaps(element: Element, time = DOUBLE_TAP_TIME): void {
   window.clearTimeout(timers.get(element));
   element.classList.add(HOLDING);
   timers.set(
     element,
-    window.setTimeout(() => element.classList.remove(HOLDING), DOUBLE_TAP_TIME),
+    window.setTimeout(() => element.classList.remove(HOLDING), time),
   );
 }
 

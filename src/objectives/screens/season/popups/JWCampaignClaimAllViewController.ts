@@ -3,6 +3,7 @@ import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { hasConnection } from '../../../../core/appMain.ts';
 import { HttpStatusCode } from '../../../../backend/requests/HttpStatusCode.ts';
+import { REACTION_TIME } from '../../../../core/base/DoubleTaps.ts';
 import { confirmRewardTokens } from '../../../../items/rewards/confirmTokens.ts';
 import { tell } from '../../../../ui/popups/messages.ts';
 import { services } from '../../../../registries.ts';
@@ -122,6 +123,7 @@ export class JWCampaignClaimAllViewController extends BasePopupViewController<JW
     this.currentStep += 1;
     if (!this.isViewDisplayed()) return;
     this.render();
-    holdTaps(this.getView().getRootElement()); // the button for the next reward lies where that for the last one lay
+    // The button for the next reward lies where that for the last one lay. Many claim one after another in a rhythm.
+    holdTaps(this.getView().getRootElement(), REACTION_TIME);
   }
 }
