@@ -70,10 +70,16 @@ test('a tap on the strip of the next message brings it to the front', async () =
   tile.setData(messages);
   await vi.waitFor(() => expect(root.querySelector('.slider--track')).not.toBe(null));
   const second = root.querySelectorAll<HTMLElement>('.hub-message-view')[1]!;
-  tap(second);
+  const tapAt = (time: number) => {
+    const clock = vi.spyOn(performance, 'now').mockReturnValue(time);
+    tap(second);
+    clock.mockRestore();
+  };
+  tapAt(1000);
   await vi.waitFor(() => expect(second.getBoundingClientRect().right).toBeLessThan(root.clientWidth + 60));
+  tapAt(1300); // the second tap of a double tap
   expect(heard).toEqual([]);
-  tap(second);
+  tapAt(1500);
   expect(heard).toEqual([messages[1]]);
 });
 

@@ -1,5 +1,6 @@
 import { isPhone } from '../../../core/appMain.ts';
 import { KXIntervalController } from '../../../core/base/KXIntervalController.ts';
+import { DOUBLE_TAP_TIME } from '../../../core/base/DoubleTaps.ts';
 import { textEnum } from '../../../core/base/enums.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { services } from '../../../registries.ts';
@@ -35,6 +36,8 @@ export class QVHubMessagesTileView extends QVTileView {
   private countdownTimer: KXIntervalController | undefined;
   private isRunning = false;
   private currentIndex = 0;
+  /** When a tap has last brought another message to the front. */
+  private turnTime = Number.NEGATIVE_INFINITY;
 
   protected override _generate(): HTMLElement {
     this._carousel = this._own(new CarouselContainerView());
@@ -154,8 +157,10 @@ export class QVHubMessagesTileView extends QVTileView {
     const touched = this.slides?.findIndex((slide) => slide.getRootElement().contains(event.target as Node)) ?? -1;
     if (leaving === undefined && touched >= 0 && touched !== current) {
       this._carousel.goTo(touched);
+      this.turnTime = performance.now();
       return;
     }
+    if (performance.now() - this.turnTime < DOUBLE_TAP_TIME) return; // the second tap of the one that has brought the message
     const message = this.slides?.[leaving ?? current]?.message;
     if (message?.goToLink) this._triggerActions(QVHubMessagesTileView.Event.GOTOLINK, message);
   }
