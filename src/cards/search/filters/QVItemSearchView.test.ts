@@ -123,7 +123,7 @@ describe('the form', () => {
   async function choose(title: string, index: number): Promise<void> {
     picker(title).selectedIndex = index;
     picker(title).dispatchEvent(new Event('change'));
-    await settle();
+    await Promise.resolve(); // a tap on "Search" can come before any timer
   }
 
   test('opens the clubs of a league once that is chosen, and keeps the controls', async () => {

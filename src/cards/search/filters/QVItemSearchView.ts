@@ -82,9 +82,15 @@ function dropUnseenChoices(criteria: QVSearchCriteriaDTO, layouts: readonly Filt
 /** What the user has changed: a filter's id with the id and the value of the chosen option. */
 type FilterChange = [filterId: UISearchFilters, optionId: number | string, value?: string];
 
-class FilterChanges extends KXObservable<FilterChange> {
+/** Tells before the next tap, which may be that on "Search": on a busy phone, a timer comes later. */
+class FormChanges<Change extends unknown[]> extends KXObservable<Change> {
+  override notify(...change: Change): this {
+    queueMicrotask(() => this._deliver(change));
+    return this;
+  }
+
   /** Tells of what can't wait: a typed number shows only with the tap that ends the typing, often that on "Search". */
-  tellAtOnce(...change: FilterChange): void {
+  tellAtOnce(...change: Change): void {
     this._deliver(change);
   }
 }
@@ -95,9 +101,9 @@ class FilterChanges extends KXObservable<FilterChange> {
  */
 export class QVItemSearchView extends KXView {
   /** An end of the rating range has no value. */
-  readonly onFilterChange = new FilterChanges();
+  readonly onFilterChange = new FormChanges<FilterChange>();
   /** Where the search is to look: an `ItemSearchFeature`. */
-  readonly onSearchModeChange = new KXObservable<[feature: string]>();
+  readonly onSearchModeChange = new FormChanges<[feature: string]>();
   private __ratingSection!: HTMLElement;
   private __ratingTitle!: HTMLElement;
   private __ratingDescription!: HTMLElement;
