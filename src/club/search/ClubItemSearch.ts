@@ -45,6 +45,11 @@ export class ClubItemSearch {
     return this.load(0);
   }
 
+  /** For who comes back from a console, to the same place of the list. */
+  renew(): Promise<boolean> {
+    return this.list.renew((isFirst) => (isFirst ? this.start() : this.continue()));
+  }
+
   /** Goes on where the last answer ended. For what has left the club since, the others have moved up. */
   continue(): Promise<SearchAnswer> {
     const { count, length } = this.loaded;

@@ -161,22 +161,9 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     this.stadiumViewModel?.stadium.onDataUpdated.unobserve(this);
   }
 
-  /** The user stays at the same place of the list, however far down. Without an answer the list stays as it was. */
   private async reload(): Promise<void> {
-    const { list } = this.search;
-    const [index, page, current] = [list.getIndex(), list.getCurrentPage(), list.current()];
-    const [items, isFull] = [list.values(), list.isFull];
-    const squad = this.markSquad();
-    let { success } = await this.search.start();
-    while (success && !list.canShowPage(page)) ({ success } = await this.search.continue());
-    await squad;
-    if (!success) {
-      list.resetCollection(items);
-      list.isFull = isFull;
-    }
-    if (!this.isViewDisplayed()) return;
-    list.stayAt(index, current);
-    this.showPage();
+    await Promise.all([this.markSquad(), this.search.renew()]);
+    if (this.isViewDisplayed()) this.showPage();
   }
 
   /** Follows what has become of the items. */

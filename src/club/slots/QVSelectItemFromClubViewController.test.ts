@@ -8,7 +8,7 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';
-import { controllers, services } from '../../registries.ts';
+import { controllers, repositories, services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
@@ -88,6 +88,26 @@ test('whoever comes back from a comparison finds the list where it was', async (
   stack.goBack();
   await new Promise((resolve) => setTimeout(resolve, 20)); // the marks of the squad are renewed
   expect([list.scrollTop, countSearches()]).toEqual([400, searches]);
+});
+
+test('who was sold on a console is no longer offered to whoever comes back, and the page stays', async () => {
+  await show(STRIKER);
+  const first = getNames();
+  tap(document.querySelector('.next')!);
+  await vi.waitFor(() => expect(getNames()).not.toEqual(first));
+  const names = getNames().slice(0, 9); // those in sight
+  const held = repositories.Item.getClub().search(
+    Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.PLAYER }),
+  );
+  open.club.items.delete(Number(held.find((item) => item.getStaticData().name === names[3])!.id));
+  repositories.Item.getClub().outdate();
+  await stack.getCurrentController()!.onReturn();
+  expect(getNames().slice(0, 8)).toEqual(names.toSpliced(3, 1));
+
+  repositories.Item.getClub().outdate();
+  open.world.faults.add({ path: '/club', status: 500 });
+  await stack.getCurrentController()!.onReturn();
+  expect([getNames().slice(0, 8), open.dialogs]).toEqual([names.toSpliced(3, 1), []]);
 });
 
 test('a player to plan with whom the club has is the own one', async () => {

@@ -2,23 +2,26 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { QVClubViewModel } from '../../cards/search/lists/QVClubViewModel.ts';
 import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
+import { hasConnection } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
 import { UserSettingsKey } from '../../core/constants/UserSettingsKey.ts';
-import { handleCritical, showFailure, tell, waitUnderShield, type Outcome } from '../../ui/popups/messages.ts';
+import { handleCritical, showFailure, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';
-import { controllers, services } from '../../registries.ts';
+import { controllers, repositories, services } from '../../registries.ts';
 import { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import type { QVSquadSlotEntity } from '../../squads/data/records/QVSquadSlotEntity.ts';
 import { saveSquad } from '../../squads/saveSquad.ts';
 import { foreseeChemistry } from '../../squads/slot/foreseeChemistry.ts';
 import { isRefusedInGoal, isStarter } from '../../squads/slot/slots.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { gClickShield } from '../../ui/layers/shields.ts';
 import { forgetScrolling } from '../../ui/navigation/scrollPositions.ts';
 import { QVSwapComparePlayersViewController } from '../compare/QVSwapComparePlayersViewController.ts';
 import { QVPinnedItemViewController } from '../pinned/QVPinnedItemViewController.ts';
+import type { SearchAnswer } from '../search/ClubItemSearch.ts';
 import { QVClubSearchResultsView, type ChemistryOutlook } from '../search/QVClubSearchResultsView.ts';
 
 interface RowEvent {
@@ -107,6 +110,13 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
     void this.showItems();
   }
 
+  /** Who was sold on a console is no longer to be had. Players to plan with always are. */
+  override async onReturn(): Promise<void> {
+    if (this.clubSearchType === ItemSearchFeature.CONCEPT) return;
+    const hideShield = gClickShield.showLoading();
+    await this.reload().finally(hideShield);
+  }
+
   override dealloc(): void {
     this.pinnedItem?.dealloc();
     this.clubViewModel.dealloc();
@@ -117,13 +127,14 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
   protected async requestItems(): Promise<void> {
     const { clubViewModel: list } = this;
     while (!list.canShowPage() || list.shouldRequestItems()) {
-      const isLoaded = await this.load();
+      const answer = await this.load();
+      if (!answer.success) showFailure(answer);
       if (!this.isViewDisplayed()) return;
-      if (!isLoaded && list.length === 0) {
+      if (!answer.success && list.length === 0) {
         this.onModifySearchSelected();
         return;
       }
-      if (!isLoaded) break;
+      if (!answer.success) break;
     }
     this.updateItemList(list.getPageItems());
   }
@@ -166,10 +177,21 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
     const { success, data } = await resultOf(services.Squad.requestSquadByType('active'));
     if (!this.isViewDisplayed()) return;
     if (success && data?.squad) this.getView().setActiveSquadData(data.squad);
-    await this.requestItems();
+    const club = repositories.Item.getClub();
+    const isOutdated = this.clubViewModel.values().some((item) => club.isUnconfirmed(item));
+    if (isOutdated && hasConnection()) await this.onReturn();
+    else await this.requestItems();
   }
 
-  private async load(): Promise<boolean> {
+  private async reload(): Promise<void> {
+    const { clubViewModel: list, searchCriteria } = this;
+    const { offset } = searchCriteria;
+    searchCriteria.offset = 0;
+    if (!(await list.renew(() => this.load()))) searchCriteria.offset = offset;
+    if (this.isViewDisplayed()) this.updateItemList(list.getPageItems());
+  }
+
+  private async load(): Promise<SearchAnswer> {
     const { searchCriteria, clubSearchType } = this;
     const { CONCEPT, STORAGE } = ItemSearchFeature;
     if (searchCriteria.type === SearchType.PLAYER && clubSearchType === CONCEPT) {
@@ -184,14 +206,9 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
     return this.receive(answer, answer.response?.items, answer.response?.retrievedAll);
   }
 
-  private receive(
-    answer: Outcome & { readonly success: boolean },
-    items: readonly QVItemEntity[] = [],
-    isEndOfList = true,
-  ): boolean {
+  private receive(answer: SearchAnswer, items: readonly QVItemEntity[] = [], isEndOfList = true): SearchAnswer {
     if (answer.success) this.handleItemRetrieval(items, isEndOfList);
-    else showFailure(answer);
-    return answer.success;
+    return answer;
   }
 
   /** A squad takes each player once, and a challenge not everyone. */

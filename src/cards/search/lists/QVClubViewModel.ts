@@ -52,6 +52,21 @@ export class QVClubViewModel extends QVPaginatedItemListViewModel {
     this.returnTo(index);
   }
 
+  /** Loads it anew as far as the user has come, who stays at the same place. Without an answer the list stays as it was. */
+  async renew(loadNext: (isFirst: boolean) => Promise<{ readonly success: boolean }>): Promise<boolean> {
+    const [index, page, current] = [this.getIndex(), this.getCurrentPage(), this.current()];
+    const [items, isFull] = [this.values(), this.isFull];
+    this.resetCollection([]);
+    let { success } = await loadNext(true);
+    while (success && !this.canShowPage(page)) ({ success } = await loadNext(false));
+    if (!success) {
+      this.resetCollection(items);
+      this.isFull = isFull;
+    }
+    this.stayAt(index, current);
+    return success;
+  }
+
   /** Takes out the stacks that have been used up. */
   removeEmptyConsumables(): void {
     const { index, isFull } = this;

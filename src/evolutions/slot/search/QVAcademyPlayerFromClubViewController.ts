@@ -1,5 +1,5 @@
 import { ClubItemSearch, type SearchAnswer } from '../../../club/search/ClubItemSearch.ts';
-import { getDefaultDispatcher, isPhone } from '../../../core/appMain.ts';
+import { getDefaultDispatcher, hasConnection, isPhone } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../../core/constants/interfaceEnums.ts';
@@ -9,6 +9,7 @@ import type { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteria
 import { services } from '../../../registries.ts';
 import type { QVSquadEntity } from '../../../squads/data/records/QVSquadEntity.ts';
 import { KXViewController, ModalStyle } from '../../../ui/base/KXViewController.ts';
+import { gClickShield } from '../../../ui/layers/shields.ts';
 import type { QVAcademyViewModel } from '../../data/QVAcademyViewModel.ts';
 import type { QVAcademySlotEntity } from '../../data/records/QVAcademySlotEntity.ts';
 import { explainPreview } from '../../parts/refusals.ts';
@@ -58,6 +59,13 @@ export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAc
     void this.requestItems();
   }
 
+  /** Who was sold on a console can't take part any more. */
+  override async onReturn(): Promise<void> {
+    const hideShield = gClickShield.showLoading();
+    await this.search.renew().finally(hideShield);
+    await this.showPage();
+  }
+
   override didDismiss(controller: KXViewController): void {
     super.didDismiss(controller);
     controller.dealloc();
@@ -72,7 +80,8 @@ export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAc
     const answer = await resultOf(services.Squad.requestSquadByType('active'));
     this.squad = answer.data?.squad;
     if (!this.isViewDisplayed()) return;
-    if (this.search.isUpToDate()) await this.showPage();
+    if (this.search.isOutdated() && hasConnection()) await this.onReturn();
+    else if (this.search.isUpToDate()) await this.showPage();
     else await this.showAnswer(this.search.start());
   }
 
