@@ -4,7 +4,7 @@ import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
-import { services } from '../../registries.ts';
+import { repositories, services } from '../../registries.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVClubHubViewController } from './QVClubHubViewController.ts';
 
@@ -49,6 +49,18 @@ test('counts what the club has, of consumables every copy, and leads to each kin
   tap(getTile('chemistry-tile'));
   await untilIdle();
   expect(document.querySelectorAll('.listVOQItem').length).toBeGreaterThan(0);
+});
+
+test('whoever comes back finds consumables that were used up on a console counted no more', async () => {
+  await open();
+  tap(getTile('consumables-tile'));
+  await vi.waitFor(() => expect(getCount('healing-tile')).toMatch(/[1-9]/));
+  for (const item of game.club.inPile(ItemPile.CLUB)) {
+    if (item.definition.type === ItemType.HEALTH) game.club.remove(item);
+  }
+  repositories.Item.getClub().outdate();
+  stack.getCurrentController()!.onReturn();
+  await vi.waitFor(() => expect(getCount('healing-tile')).toBe('tile.label.itemsCount 0'));
 });
 
 test('shows only what is open, and no numbers that it does not know', async () => {

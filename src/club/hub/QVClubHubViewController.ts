@@ -3,13 +3,12 @@ import { ClubItemTypeEnum } from '../../backend/wire/items.ts';
 import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
 import { hasConnection, isPhone } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
-import { MAX_ITEMS_REQUEST } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVConsumableCategoriesViewModel } from '../../itemdetails/consumables/QVConsumableCategoriesViewModel.ts';
-import type { QVClubDAO } from '../../items/piles/QVClubDAO.ts';
+import { requestConsumables } from '../../itemdetails/consumables/requestConsumables.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
-import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
+import { SearchType } from '../../items/search/searchEnums.ts';
 import { controllers, services } from '../../registries.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
@@ -20,14 +19,6 @@ import { QVConsumablesHubViewController } from './QVConsumablesHubViewController
 import { showItemCount } from './showItemCount.ts';
 
 const { STORAGE_PILE_ENABLED, UNDO_DISCARD_ENABLED } = QVServerSettingsRepository.KEY;
-
-function requestConsumables(): ReturnType<QVClubDAO['getConsumableItems']> {
-  const criteria = new QVSearchCriteriaDTO();
-  criteria.type = SearchType.CONSUMABLES_DEVELOPMENT;
-  criteria.category = SearchCategory.ANY;
-  criteria.count = MAX_ITEMS_REQUEST + 1;
-  return services.Club.search(criteria);
-}
 
 /** The first screen of the club's tab: what the club has, and what can be done with it. */
 export class QVClubHubViewController extends KXViewController<QVClubHubView> {

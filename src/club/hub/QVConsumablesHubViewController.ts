@@ -1,4 +1,6 @@
+import { resultOf } from '../../core/base/resultOf.ts';
 import { QVConsumableCategoriesViewModel } from '../../itemdetails/consumables/QVConsumableCategoriesViewModel.ts';
+import { requestConsumables } from '../../itemdetails/consumables/requestConsumables.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchCategory } from '../../items/search/searchEnums.ts';
 import { services } from '../../registries.ts';
@@ -40,6 +42,14 @@ export class QVConsumablesHubViewController extends KXViewController<QVConsumabl
   /** The lists behind the tiles work on the same items, so what was used up there is not counted any more. */
   override viewDidAppear(): void {
     super.viewDidAppear();
+    this.getView().render(this.viewmodel.getTotals());
+    void this.onReturn(); // the user may have been away while a list was showing
+  }
+
+  override async onReturn(): Promise<void> {
+    const { success, response } = await resultOf(requestConsumables());
+    if (!success || !response || !this.isViewDisplayed()) return;
+    this.viewmodel.resetCollection([...response.items]);
     this.getView().render(this.viewmodel.getTotals());
   }
 

@@ -1,11 +1,9 @@
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
-import { MAX_ITEMS_REQUEST, QOR_PAGEVIEW_EVT_TYPE } from '../../core/constants/appConstants.ts';
+import { QOR_PAGEVIEW_EVT_TYPE } from '../../core/constants/appConstants.ts';
 import { UINotificationType, type UIConsumableCategory } from '../../core/constants/interfaceEnums.ts';
 import { QOREventType } from '../../core/telemetry/telemetryEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
-import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
-import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
@@ -13,6 +11,7 @@ import { handleCritical, tell } from '../../ui/popups/messages.ts';
 import { QVApplicableConsumableListViewController } from './QVApplicableConsumableListViewController.ts';
 import { QVConsumableCategoriesView } from './QVConsumableCategoriesView.ts';
 import { QVConsumableCategoriesViewModel } from './QVConsumableCategoriesViewModel.ts';
+import { requestConsumables } from './requestConsumables.ts';
 
 /** Counts what there is in the club to use on a player or manager, and leads to it. */
 export class QVConsumableCategoriesViewController extends KXViewController<QVConsumableCategoriesView> {
@@ -65,7 +64,11 @@ export class QVConsumableCategoriesViewController extends KXViewController<QVCon
     this.getNavigationController()?.setNavigationVisibility(true, true);
     if (this.item) this.getView().setPinnedItem(this.item);
     if (this.viewmodel) this.showTotals();
-    else void this.load();
+    void this.load();
+  }
+
+  override onReturn(): void {
+    void this.load();
   }
 
   override dealloc(): void {
@@ -74,16 +77,13 @@ export class QVConsumableCategoriesViewController extends KXViewController<QVCon
   }
 
   private async load(): Promise<void> {
-    const criteria = new QVSearchCriteriaDTO();
-    criteria.type = SearchType.CONSUMABLES_DEVELOPMENT;
-    criteria.category = SearchCategory.ANY;
-    criteria.count = MAX_ITEMS_REQUEST + 1;
-    const answer = await resultOf(services.Club.search(criteria));
+    const answer = await resultOf(requestConsumables());
     if (!this.isViewDisplayed()) return;
     if (answer.success && answer.response) {
-      this.viewmodel = new QVConsumableCategoriesViewModel([...answer.response.items]);
+      this.viewmodel ??= new QVConsumableCategoriesViewModel();
+      this.viewmodel.resetCollection([...answer.response.items]);
       this.showTotals();
-    } else if (!handleCritical(answer)) {
+    } else if (!handleCritical(answer) && !this.viewmodel) {
       tell(UINotificationType.NEGATIVE, 'notification.error.loadConsumables');
       this.getNavigationController()?.popViewController(true);
     }
