@@ -5,11 +5,11 @@ import { accessobjects, repositories, services } from '../registries.ts';
  * it next.
  */
 export function outdateData(): void {
-  const { Academy, Objectives, PlayerHealth, Sarvel, Squad, ZDC } = services;
+  const { Academy, MyStadium, Objectives, PlayerHealth, Sarvel, Squad, ZDC } = services;
   repositories.Item.setDirty();
   repositories.Item.getClub().outdate();
   accessobjects.Item.outdateDiscardedItems();
   repositories.Store.setDirty();
-  for (const service of [Academy, Objectives, PlayerHealth, Sarvel, ZDC]) service.setDirty();
+  for (const service of [Academy, MyStadium, Objectives, PlayerHealth, Sarvel, ZDC]) service.setDirty();
   Squad.resetSquadsCache();
 }

@@ -29,6 +29,11 @@ export class QVMyStadiumService extends KXObject {
     return deliver(this.save(this.repository));
   }
 
+  /** A console may have dressed the club: the stadium is read anew by whoever needs it next. */
+  setDirty(): void {
+    this.repository.setCacheTimestamp(0);
+  }
+
   /** The club looks as it did before, and the stadium is read anew. */
   discardChanges(): void {
     this.repository.stadiumObject?.discardChanges();

@@ -1,14 +1,17 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Item } from '../../../../sandbox/world/state/Item.ts';
 import { countLeftovers, NOTHING_LEFT } from '../../../../test/countLeftovers.ts';
 import { tap } from '../../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../../test/openScreen.ts';
+import { outdateData } from '../../../app/outdateData.ts';
 import { SearchSortOrder, SearchSortType, SearchUntradeables } from '../../../backend/wire/search.ts';
 import { MyStadiumSlotCategory } from '../../../backend/wire/stadium.ts';
 import { SearchSortID } from '../../../cards/search/options/optionEnums.ts';
 import { ClubSearchResultsLandscape } from '../../../club/search/ClubSearchResultsLandscape.ts';
 import { QVClubSearchResultsViewController } from '../../../club/search/QVClubSearchResultsViewController.ts';
 import { UISearchFilters } from '../../../core/constants/interfaceEnums.ts';
+import { ItemPile, ItemState, ItemType } from '../../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../../items/enums/ItemSubType.ts';
 import type { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchCategoryGroup, SearchType } from '../../../items/search/searchEnums.ts';
@@ -124,6 +127,20 @@ test('puts what the user picks into the slot, and shows it on the way back', asy
   expect(getTexts('secondary-text').slice(1)).toEqual(former.slice(1));
   expect(screen.viewmodel).toMatchObject({ currentArea: CLUB, currentSlotId: -1 });
   expect(game.sent.filter((request) => request.endsWith('/stadium'))).toHaveLength(requests);
+});
+
+test('whoever comes back sees how a console has dressed the club, and stays at the same tab', async () => {
+  await open();
+  tap(getTabs()[CLUB]!);
+  const former = getTexts('secondary-text');
+  const badges = game.club.inPile(ItemPile.CLUB).filter(({ definition }) => definition.type === ItemType.BADGE);
+  const isInUse = ({ state }: Item): boolean => state === ItemState.ACTIVE_BADGE;
+  const [worn, other] = [badges.find(isInUse)!, badges.find((badge) => !isInUse(badge))!];
+  [worn.state, other.state] = [ItemState.FREE, ItemState.ACTIVE_BADGE];
+  outdateData(); // the app does so first
+  await screen.onReturn();
+  expect(getTexts('secondary-text')[0]).not.toBe(former[0]);
+  expect(getTexts('secondary-text').slice(1)).toEqual(former.slice(1));
 });
 
 test.each([

@@ -82,6 +82,12 @@ export class QVCustomizeHubViewController extends KXViewController<QVCustomizeHu
     for (const [event, handler] of this.handlers) this.getView().addTarget(this, handler, event);
   }
 
+  /** A console may have dressed the club. The search stays as the user has left it. */
+  override async onReturn(): Promise<void> {
+    const isLoaded = await this.load();
+    if (isLoaded && this.viewmodel?.currentArea !== MyStadiumSlotCategory.NONE) this.setViewSlots();
+  }
+
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     for (const [event, handler] of this.handlers) this.getView().removeTarget(this, handler, event);
@@ -95,19 +101,14 @@ export class QVCustomizeHubViewController extends KXViewController<QVCustomizeHu
   }
 
   async setupStadium(): Promise<void> {
-    const { success, data } = await waitUnderShield(services.MyStadium.getStadium());
+    const isLoaded = await this.load();
     if (!this.isViewDisplayed()) return;
-    if (!success || !data?.stadium) {
+    if (isLoaded) {
+      this.showArea();
+    } else {
       tell(UINotificationType.NEGATIVE, 'notification.stadium.loadfail');
       this.getNavigationController()?.popToRootViewController(true);
-      return;
     }
-    const former = this.viewmodel;
-    this.viewmodel = new QVMyStadiumViewModel(data.stadium);
-    this.viewmodel.currentTierId = data.stadium.lastUsedTierLevel;
-    this.viewmodel.currentArea = former?.currentArea ?? MyStadiumSlotCategory.NONE;
-    former?.dealloc();
-    this.showArea();
   }
 
   setViewSlots(): void {
@@ -149,6 +150,17 @@ export class QVCustomizeHubViewController extends KXViewController<QVCustomizeHu
     const screen = createSearchResults(criteria);
     if (withStadium && this.viewmodel) screen.setStadiumViewModel(this.viewmodel);
     stack.pushViewController(screen, true);
+  }
+
+  private async load(): Promise<boolean> {
+    const { success, data } = await waitUnderShield(services.MyStadium.getStadium());
+    if (!success || !data?.stadium || !this.isViewDisplayed()) return false;
+    const former = this.viewmodel;
+    this.viewmodel = new QVMyStadiumViewModel(data.stadium);
+    this.viewmodel.currentTierId = data.stadium.lastUsedTierLevel;
+    this.viewmodel.currentArea = former?.currentArea ?? MyStadiumSlotCategory.NONE;
+    former?.dealloc();
+    return true;
   }
 
   private showArea(): void {
