@@ -2,7 +2,7 @@ import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { SearchUntradeables } from '../../backend/wire/search.ts';
 import { ClubItemSearch, type SearchAnswer } from '../../club/search/ClubItemSearch.ts';
 import { QVClubSearchResultsView } from '../../club/search/QVClubSearchResultsView.ts';
-import { getAppMain } from '../../core/appMain.ts';
+import { getAppMain, hasConnection } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { DoubleTaps } from '../../core/base/DoubleTaps.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
@@ -13,6 +13,7 @@ import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
 import { services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { gClickShield } from '../../ui/layers/shields.ts';
 
 /** Whether the user has set no filter: the search leaves out untradeable players by itself. */
 function isForAllPlayers(criteria: QVSearchCriteriaDTO): boolean {
@@ -57,6 +58,13 @@ export class QVTransferClubResultsViewController extends KXViewController<QVClub
     void this.showItems();
   }
 
+  /** Who was sold on a console can't be sold any more. */
+  override async onReturn(): Promise<void> {
+    const hideShield = gClickShield.showLoading();
+    await this.search.renew().finally(hideShield);
+    if (this.isViewDisplayed()) this.showPage();
+  }
+
   override dealloc(): void {
     this.search.list.dealloc();
     super.dealloc();
@@ -73,6 +81,8 @@ export class QVTransferClubResultsViewController extends KXViewController<QVClub
     if (!this.isViewDisplayed()) return;
     if (answer) {
       await this.showAnswer(answer);
+    } else if (this.search.isOutdated() && hasConnection()) {
+      await this.onReturn();
     } else {
       this.search.removeGoneItems();
       this.showPage();

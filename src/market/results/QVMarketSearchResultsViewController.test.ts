@@ -115,6 +115,19 @@ test('whoever comes back from an auction finds the place again, with what has be
   await vi.waitFor(() => expect(getRows()).toHaveLength(19));
 });
 
+test('whoever comes back to auctions that have all ended finds those that have begun since', async () => {
+  await open();
+  const ids = getIds();
+  results.onReturn();
+  await untilIdle();
+  expect([getIds(), countSearches()]).toEqual([ids, 1]); // there is still time
+  for (const item of results.getIterator().values()) item.getAuctionData().expires = 0;
+  for (const auction of getOffers()) if (ids.includes(auction.item.id)) game.world.market.forget(auction);
+  results.onReturn();
+  await vi.waitFor(() => expect(getIds().some((id) => ids.includes(id))).toBe(false));
+  expect(getRows()).toHaveLength(20);
+});
+
 test('what the user has bought and sold again leaves the page, also when the answer comes after the way back', async () => {
   await open();
   const item = results

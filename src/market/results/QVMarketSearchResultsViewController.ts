@@ -1,5 +1,5 @@
 import { QVPinnedItemViewController } from '../../club/pinned/QVPinnedItemViewController.ts';
-import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { getDefaultDispatcher, hasConnection } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
 import type { KXIterator } from '../../core/base/KXIterator.ts';
@@ -94,6 +94,14 @@ export class QVMarketSearchResultsViewController extends KXViewController<QVMark
     if (this.pinnedListItem) this.pinnedItemTimer.start();
     void this.loadPage();
     for (const name of departures) getDefaultDispatcher().addObserver(name, this, this.nItemsGone);
+  }
+
+  /** Where all auctions have ended meanwhile, others have begun. */
+  override onReturn(): void {
+    const isOpen = (item: QVItemEntity) => item.hasActiveTrade() && !item.getAuctionData().isPendingExpiry();
+    if (this.hasDetailsBeside || !hasConnection() || this.getIterator().values().some(isOpen)) return;
+    services.Item.clearTransferMarketCache();
+    void this.loadPage();
   }
 
   override viewWillDisappear(): void {
