@@ -3,6 +3,8 @@ import { tap } from '../../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../../test/openClub.ts';
 import { openEvolution, type OpenEvolution } from '../../../../test/openEvolution.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../../test/openScreen.ts';
+import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
+import { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
 import { repositories, services } from '../../../registries.ts';
 import type { QVNavigationController } from '../../../ui/navigation/QVNavigationController.ts';
 import { QVAcademySlotItemDetailsViewController } from '../QVAcademySlotItemDetailsViewController.ts';
@@ -51,6 +53,18 @@ test('finds players who can take part, and shows what would become of one', asyn
   await vi.waitUntil(() => document.querySelector('.qv-academy-slot-item-details-view .buy-coins'));
   expect(slot.hasPreviewPlayer()).toBe(true);
   expect(getRows()).toHaveLength(0);
+});
+
+test('who was sold on a console is no longer among those who were found, once the user returns', async () => {
+  await search('Late arrival');
+  const getNames = () => getRows().map((row) => row.querySelector('h3')!.textContent);
+  const names = getNames().slice(0, 8);
+  const isSold = (item: QVItemEntity) => item.getStaticData().name === names[2];
+  const players = repositories.Item.getClub().search(Object.assign(new QVSearchCriteriaDTO(), { type: 'player' }));
+  game.club.items.delete(Number(players.find(isSold)!.id));
+  repositories.Item.getClub().outdate();
+  await stack!.getCurrentController()!.onReturn();
+  expect(getNames().slice(0, 7)).toEqual(names.toSpliced(2, 1));
 });
 
 test('whose players cannot be loaded finds the search again, and may try once more', async () => {

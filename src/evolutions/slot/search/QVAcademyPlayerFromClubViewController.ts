@@ -10,6 +10,7 @@ import { services } from '../../../registries.ts';
 import type { QVSquadEntity } from '../../../squads/data/records/QVSquadEntity.ts';
 import { KXViewController, ModalStyle } from '../../../ui/base/KXViewController.ts';
 import { gClickShield } from '../../../ui/layers/shields.ts';
+import { keepScrolling, restoreScrolling } from '../../../ui/navigation/scrollPositions.ts';
 import type { QVAcademyViewModel } from '../../data/QVAcademyViewModel.ts';
 import type { QVAcademySlotEntity } from '../../data/records/QVAcademySlotEntity.ts';
 import { explainPreview } from '../../parts/refusals.ts';
@@ -61,9 +62,17 @@ export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAc
 
   /** Who was sold on a console can't take part any more. */
   override async onReturn(): Promise<void> {
+    const view = this.getView();
+    const chosen = view
+      .getRows()
+      .find((row) => row.hasClass('selected'))
+      ?.getData();
     const hideShield = gClickShield.showLoading();
     await this.search.renew().finally(hideShield);
+    keepScrolling(view);
     await this.showPage();
+    restoreScrolling(view);
+    if (chosen) view.selectRow(chosen.id);
   }
 
   override didDismiss(controller: KXViewController): void {
