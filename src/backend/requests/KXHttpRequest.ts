@@ -82,6 +82,8 @@ export class KXHttpRequest<Content = unknown> extends KXObservable<[answer: KXHt
   requestType: HttpRequestMethod = HttpRequestMethod.GET;
   /** Whether a cache may answer. */
   cache = true;
+  /** Whether it only reads, although its method may not say so. */
+  isRead = false;
   /** For the queue that sends the request: it hears of the answer first, also when nobody observes the request any more. */
   onAnswer: (() => void) | undefined;
 
@@ -253,7 +255,7 @@ export class KXHttpRequest<Content = unknown> extends KXObservable<[answer: KXHt
   private async fetchAnswer(): Promise<Answer> {
     const answer = await this.tryToFetch();
     const isLost = answer === noAnswer && this.url !== '' && !hasConnection();
-    const mayRepeat = isLost && this.requestType === HttpRequestMethod.GET;
+    const mayRepeat = isLost && (this.isRead || this.requestType === HttpRequestMethod.GET);
     return mayRepeat && (await waitForConnection()) && !this.isOver() ? this.tryToFetch() : answer;
   }
 

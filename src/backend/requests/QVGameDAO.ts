@@ -20,6 +20,8 @@ export interface GameRequest {
   readonly body?: object;
   /** Whether the answer is out of date at once, so that no cache may give it. */
   readonly isLive?: boolean;
+  /** Whether it only reads, although its method doesn't say so. */
+  readonly isRead?: boolean;
   /** What the request belongs to: those of one turn go out one after the other. */
   readonly turn?: string;
   /** The feature's switch. It goes off until the settings load again, should the back end call the feature disabled. */
@@ -61,6 +63,7 @@ export abstract class QVGameDAO extends KXObject {
       query,
       body,
       isLive,
+      isRead = false,
       turn,
       feature,
     }: GameRequest,
@@ -70,6 +73,7 @@ export abstract class QVGameDAO extends KXObject {
     request.setPath(root + path);
     request.setRequestType(method);
     request.cache = !isLive;
+    request.isRead = isRead;
     request.turn = turn;
     if (query) request.setUrlVariables(query);
     if (body) request.setRequestBody(body);

@@ -102,6 +102,24 @@ test('who was sold on a console while a player showed is gone when the user come
   expect([list.getIndex(), find('.paginated-item-list--rows').scrollTop]).toEqual([8, 700]);
 });
 
+test('whoever comes back before the line does finds what a console has sold gone all the same', async () => {
+  await open();
+  const list = (stack.getCurrentController() as QVClubSearchResultsViewController).getIterator();
+  const sold = list.get(3)!;
+  game.club.items.delete(Number(sold.id));
+  repositories.Item.getClub().outdate();
+  game.world.faults.offline = true;
+  const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  const listen = vi.spyOn(window, 'addEventListener');
+  const reload = stack.getCurrentController()!.onReturn();
+  await vi.waitFor(() => expect(listen).toHaveBeenCalledWith('online', expect.anything())); // the search has failed
+  game.world.faults.offline = false;
+  onLine.mockReturnValue(true);
+  window.dispatchEvent(new Event('online'));
+  await reload;
+  expect(list.values().map(({ id }) => id)).not.toContain(sold.id);
+});
+
 test('whoever comes back to the app looks at the same item, or the one nearest to it, when some were sold on a console', async () => {
   await open({ type: SearchType.STAFF });
   const list = (stack.getCurrentController() as QVClubSearchResultsViewController).getIterator();

@@ -64,7 +64,7 @@ export class QVClubDAO extends QVGameDAO {
 
   getClubItems(criteria: QVSearchCriteriaDTO): Load<ClubItems> {
     if (this.clubRepo.hasAllItems(criteria)) return this.answerFromClub(criteria);
-    const request = { path: '/club', method: HttpRequestMethod.POST, body: this.getUrlParams(criteria) };
+    const request = { path: '/club', method: HttpRequestMethod.POST, isRead: true, body: this.getUrlParams(criteria) };
     const { count } = criteria; // a screen may go on with its criteria before the answer is there
     const isEveryBadge =
       criteria.type === SearchType.CLUB_INFO && criteria.category === SearchCategory.BADGE && !criteria.isModified();
