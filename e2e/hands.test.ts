@@ -83,3 +83,18 @@ test('a scroll that begins on − saves nothing, and a tap there does', async ({
   await page.getByRole('button', { name: 'Back' }).tap(); // sooner than the number is told by itself
   await expect.poll(() => saved).toEqual([JSON.stringify([{ id: 'packsOpened', value: 39 }])]);
 });
+
+test("in a tablet's narrow window a finger on the lower pane brings up its buttons", async ({ page }) => {
+  await page.setViewportSize({ width: 1180, height: 820 });
+  await getHome(page);
+  await page.getByText('Challenges', { exact: true }).last().tap();
+  await page.getByText('Foundations').tap();
+  await page.getByRole('button', { name: 'Start challenge' }).tap();
+  const build = page.getByRole('button', { name: 'Squad builder' });
+  await build.waitFor();
+  await settle(page);
+  await page.setViewportSize({ width: 375, height: 820 });
+  await expect.poll(async () => (await findMiddle(build)).y).toBeGreaterThan(820);
+  await swipeUp(page, { x: 180, y: 760 });
+  await expect.poll(async () => (await findMiddle(build)).y).toBeLessThan(780);
+});
