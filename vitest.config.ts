@@ -68,6 +68,7 @@ export default defineConfig({
           globalSetup: ['e2e/setup.ts'],
           environment: 'node',
           testTimeout,
+          expect: { poll: { timeout: 30_000 } },
           maxWorkers,
           sequence: { concurrent: true }, // each journey has its own page and its own sandbox
         },

@@ -42,7 +42,7 @@ test('once the new card has come, its rating counts up and each figure that has 
   const getRating = () => card.querySelector('.rating')!.textContent;
   expect([getRating(), card.querySelector('.risen')]).toEqual(['80', null]);
   card.dispatchEvent(new Event('animationend'));
-  await expect.poll(getRating).toBe('84');
+  await vi.waitFor(() => expect(getRating()).toBe('84'));
   expect(Array.from(card.querySelectorAll('.risen .statValue'), (value) => value.textContent)).toEqual(['85', '90']);
   reveal.dealloc();
 });
