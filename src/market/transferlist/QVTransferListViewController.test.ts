@@ -16,6 +16,7 @@ import { TransferSection } from './QVTransferSectionListViewModel.ts';
 const CLEAR = 'tradepile.label.clearsolditems';
 const RELIST = 'tradepile.button.relistall';
 const ADD = 'infopanel.label.addplayer';
+const FULL = 'popup.error.tradetoken.SellItemTradePileFullTitle';
 
 let game: OpenClub;
 let stack: QVNavigationController;
@@ -148,7 +149,7 @@ test('what the club has to sell is put on the list, as long as there is room', a
   stack.popViewController();
   stack.popViewController();
   await vi.waitFor(() => expect(getCounts()).toEqual([2, 2, 3, 3]));
-  expect(findButton(ADD)!.disabled).toBe(true);
+  expect(findButton(FULL)!.disabled).toBe(true);
 });
 
 test('a list that cannot be loaded is left again, with one message', async () => {

@@ -90,8 +90,10 @@ export class QVTransferListViewController extends TradeListViewController<QVTran
     view.setAction(UNSOLD, Localization.localize('tradepile.button.relistall'), canRelist, () =>
       this._act(() => this.relistAll()),
     );
-    view.setAction(AVAILABLE, Localization.localize('infopanel.label.addplayer'), true, () => this.addPlayer());
-    view.getSection(AVAILABLE)?.toggleHeaderButtonEnabled(!repositories.Item.isPileFull(ItemPile.TRANSFER));
+    const isFull = repositories.Item.isPileFull(ItemPile.TRANSFER);
+    const addKey = isFull ? 'popup.error.tradetoken.SellItemTradePileFullTitle' : 'infopanel.label.addplayer';
+    view.setAction(AVAILABLE, Localization.localize(addKey), true, () => this.addPlayer());
+    view.getSection(AVAILABLE)?.toggleHeaderButtonEnabled(!isFull);
   }
 
   /** Clears what the user has seen. What was sold since the list came shows first. */

@@ -221,8 +221,10 @@ export class QVSquadActionsView extends KXTargetActionView {
     this._clearButton.setInteractionState(on);
   }
 
-  toggleCopyState(isListFull: boolean): void {
+  /** The total stands beside the button that a full list disables, as the reason. */
+  toggleCopyState(isListFull: boolean, total: string): void {
     this._copyButton.setInteractionState(!isListFull);
+    this._copyButton.setSubtext(isListFull ? total : '');
   }
 
   toggleMakeActiveState(isActive: boolean): void {

@@ -76,6 +76,13 @@ test.each([
   expect(getButton('infopanel.button.setActive').disabled).toBe(name === 'Night shift');
 });
 
+test('a full list tells why there can be no copy', async () => {
+  services.Squad.setMaxSquads(3);
+  await open('Cup mornings');
+  const copy = getButton('infopanel.button.copy*lineupList.squadSelector.total');
+  expect(copy.disabled).toBe(true);
+});
+
 test('has the name that a console has given the squad meanwhile', async () => {
   const squad = await open('Cup mornings');
   game.club.squads.find(squad.getId()).name = 'Sunday side';

@@ -153,7 +153,11 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
     const squad = this._squad;
     const { success, data } = await resultOf(services.Squad.requestSquadList());
     if (!success || !data || !this.isViewDisplayed()) return;
-    this.getView().toggleCopyState(data.listFull);
+    const most = services.Squad.getMaxSquads();
+    const total = services.Localization.localize('lineupList.squadSelector.total', [data.squads.length, most], {
+      count: most,
+    });
+    this.getView().toggleCopyState(data.listFull, total);
     const isGone = data.isWhole && squad && !data.squads.some((one) => one.getId() === squad.getId());
     if (!isGone || squad !== this._squad || this._inSquadContext || !isPhone()) return;
     this.forget(squad);
