@@ -23,3 +23,8 @@ export const HttpStatusCode = numericEnum({
   SERVICE_UNAVAILABLE_ERROR: 503,
 });
 export type HttpStatusCode = EnumValue<typeof HttpStatusCode>;
+
+/** Whether whoever was asked has said neither yes nor no: the answer got lost, or they can't work now. */
+export function isInTrouble(status: number): boolean {
+  return status === HttpStatusCode.UNKNOWN || status >= HttpStatusCode.SERVER_ERROR;
+}

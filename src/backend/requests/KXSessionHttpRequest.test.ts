@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { World } from '../../../sandbox/world/World.ts';
 import { connect, resultOf } from '../../../test/backEnds.ts';
 import { GAME_NAME } from '../../core/constants/appConstants.ts';
+import { plugins } from '../../platform/plugins.ts';
 import { services } from '../../registries.ts';
 import { AuthEnvironment } from '../session/AuthEnvironment.ts';
 import { BrixErrorReason, DwenErrorCode, DwenErrorReason } from '../wire/errors.ts';
@@ -169,6 +170,30 @@ test('reports an ended session after one new sign-in, and tries again at the nex
 
   world.expireSessions();
   expect((await send(request)).success).toBe(true);
+});
+
+test.each([
+  ['an answer that gets lost', { isLost: true }],
+  ['a hotspot’s page', { status: 200, body: '<html>Welcome to our hotspot</html>' }],
+])('%s while it signs in again ends no session', async (_, fault) => {
+  world.expireSessions();
+  world.faults.add({ path: '/qv/auth', times: 3, ...fault });
+  for (let times = 0; times < 3; times += 1)
+    expect(await send(createRequest())).toMatchObject({ success: false, status: 0 });
+  expect((await send(createRequest())).success).toBe(true);
+});
+
+test.each([
+  [{ success: false, status: 0, response: undefined }, 0],
+  [{ success: false, status: 503, response: undefined }, 503],
+  [{ success: true, status: 200, response: '<html>Welcome to our hotspot</html>' }, 0],
+  [{ success: false, status: 401, response: undefined }, 401],
+])('without a code to sign in again with (%o) it reports %i', async (answer, status) => {
+  const { identity } = plugins;
+  plugins.identity = { ...identity!, token2code: (_client, _sequence, onSuccess) => onSuccess(answer) };
+  world.expireSessions();
+  expect(await send(createRequest())).toMatchObject({ success: false, status });
+  expect(sent).toEqual([`GET ${CREDITS}`]);
 });
 
 test('sends no session and never signs in without the authentication service', async () => {

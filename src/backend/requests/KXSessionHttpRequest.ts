@@ -3,7 +3,7 @@ import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import type { AuthEnvironment } from '../session/AuthEnvironment.ts';
 import type { JWAuthenticationService, SignInAnswer } from '../session/JWAuthenticationService.ts';
 import type { JWSessionEntity } from '../session/JWSessionEntity.ts';
-import { HttpStatusCode } from './HttpStatusCode.ts';
+import { HttpStatusCode, isInTrouble } from './HttpStatusCode.ts';
 import { KXHttpRequest } from './KXHttpRequest.ts';
 import type { KXHttpResponseDTO } from './KXHttpResponseDTO.ts';
 import type { KXServerErrorVO } from './KXServerErrorVO.ts';
@@ -128,9 +128,11 @@ export abstract class KXSessionHttpRequest<Content = unknown> extends KXHttpRequ
   private onSignedIn(observable: KXObservable<[SignInAnswer]>, answer: SignInAnswer): void {
     if (answer.response?.environment !== this._environment) return;
     observable.unobserve(this);
+    const { status } = answer;
     const reason = answer.error?.code;
     if (answer.success) this._transmit();
     else if (reason) this.refuse(reason, ''); // as when the user has begun to play on a console
+    else if (isInTrouble(status)) this.refuse(status, ''); // the user is still signed in: the next request tries again
     else this.refuse(this._answer.status, this._answer.body);
   }
 

@@ -8,7 +8,7 @@ import { plugins, type IdentityAnswer } from '../../platform/plugins.ts';
 import { accessobjects, services } from '../../registries.ts';
 import { KXConfigurationRepository } from '../configuration/KXConfigurationRepository.ts';
 import { QVServerSettingsRepository } from '../configuration/QVServerSettingsRepository.ts';
-import { HttpStatusCode } from '../requests/HttpStatusCode.ts';
+import { HttpStatusCode, isInTrouble } from '../requests/HttpStatusCode.ts';
 import { JWServiceResponseDTO } from '../requests/JWServiceResponseDTO.ts';
 import { KXHttpResponseDTO } from '../requests/KXHttpResponseDTO.ts';
 import { QVServiceResponseDTO } from '../requests/QVServiceResponseDTO.ts';
@@ -183,8 +183,8 @@ export class JWAuthenticationService extends KXObject {
     const session = this.getBrixSession();
     const shard = this.getBrixShard();
     const grant = await resultOf(this.requestAccessCode(shard));
-    const isInTrouble = grant.status === HttpStatusCode.UNKNOWN || grant.status >= HttpStatusCode.SERVER_ERROR;
-    if (!grant.success && isInTrouble) return takePersonas(undefined, createAnswer({ personas: [] }, grant));
+    if (!grant.success && isInTrouble(grant.status))
+      return takePersonas(undefined, createAnswer({ personas: [] }, grant));
     return takePersonas(session.user, await resultOf(accessobjects.User.getPersonas(shard, readCode(grant))));
   }
 
@@ -199,7 +199,11 @@ export class JWAuthenticationService extends KXObject {
 
   private requestCode(sequence: string): KXObservable<[IdentityAnswer]> {
     const codes = new KXObservable<[IdentityAnswer]>();
-    const settle = (answer: IdentityAnswer) => void codes.notify(answer);
+    const settle = (answer: IdentityAnswer) => {
+      // Without a code, something on the way has answered in the platform's place, such as a hotspot's sign-in page.
+      const isNone = answer.success && readCode(answer) === '';
+      codes.notify(isNone ? { success: false, status: HttpStatusCode.UNKNOWN, response: undefined } : answer);
+    };
     const clientId = getAppMain().getConfigRepository().getConfigString(KXConfigurationRepository.KEY_BRIX_CLIENT_ID);
     if (plugins.identity) plugins.identity.token2code(clientId, sequence, settle, settle);
     else settle({ success: false, status: HttpStatusCode.UNAUTHORIZED, response: undefined });
@@ -222,7 +226,7 @@ export class JWAuthenticationService extends KXObject {
     if (access !== this.brix) return;
     const signIn = describeSignIn(session.environment, answer);
     if (signIn.success) this.startGameSession(signIn);
-    else access.failedAttempts += 1;
+    else if (signIn.status !== HttpStatusCode.UNKNOWN) access.failedAttempts += 1; // a lost answer refuses nothing
     this.finish(access, signIn);
   }
 
@@ -240,7 +244,7 @@ export class JWAuthenticationService extends KXObject {
     if (access !== this.dwen) return; // the user has signed out meanwhile
     const signIn = describeSignIn(session.environment, answer);
     if (signIn.success) services.Configuration.setFeatureEnabled(META_DWEN_ENABLED, true);
-    else if (signIn.error && signIn.error.code !== DwenErrorCode.LOGGED_IN_ON_CONSOLE) access.failedAttempts += 1;
+    else if (signIn.error?.code && signIn.error.code !== DwenErrorCode.LOGGED_IN_ON_CONSOLE) access.failedAttempts += 1;
     this.finish(access, signIn);
   }
 

@@ -116,6 +116,16 @@ test('asks for a new login when nothing can replace a refused token', async () =
   expect(identity.getAccessToken()).toBe(token);
 });
 
+test.each([{ isLost: true }, { status: 200, body: '<html>Welcome to our hotspot</html>' }])(
+  'wants no new login when only the answer is missing (%o)',
+  async (fault) => {
+    await signIn();
+    world.tokens.refuseAccess();
+    world.faults.add({ path: '/connect/token', times: 1, ...fault });
+    expect(await requestCode()).toMatchObject(['failure', { status: 0 }]);
+  },
+);
+
 const logOut = () => new Promise<void>((resolve) => identity.logout(resolve));
 
 const getStored = () => Object.values(StorageKey).filter((key) => plugins.protectedStorage?.getItem(key) !== null);

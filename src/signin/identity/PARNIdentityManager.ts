@@ -192,7 +192,8 @@ export class PARNIdentityManager extends KXObject {
   }
 
   /** Takes new tokens for the stored refresh token. */
-  tokenRefresh(onDone: (error?: IdentityError) => void): void {
+  /** The status tells whether the platform has refused, or hasn't answered. */
+  tokenRefresh(onDone: (error?: IdentityError, status?: number) => void): void {
     const refreshToken = this.getRefreshToken();
     if (!refreshToken) {
       onDone(IdentityError.REFRESH_TOKEN);
@@ -205,7 +206,9 @@ export class PARNIdentityManager extends KXObject {
       grant_type: 'refresh_token',
       release_type: this.releaseType,
     };
-    this.requestTokens(query, (error) => onDone(error === IdentityError.SERVER ? IdentityError.REFRESH_TOKEN : error));
+    this.requestTokens(query, (error, status) =>
+      onDone(error === IdentityError.SERVER ? IdentityError.REFRESH_TOKEN : error, status),
+    );
   }
 
   getUserInfo(onSuccess: (user: AccountRecord) => void, onFailure: (error: IdentityError) => void): void {
@@ -354,17 +357,20 @@ export class PARNIdentityManager extends KXObject {
     return typeof value === 'string' ? value : '';
   }
 
-  private requestTokens(query: Record<string, UrlValue>, onDone: (error?: IdentityError) => void): void {
+  private requestTokens(
+    query: Record<string, UrlValue>,
+    onDone: (error?: IdentityError, status?: number) => void,
+  ): void {
     const request = new KXHttpRequest<{ access_token?: string; refresh_token?: string }>();
     request.setRequestType(HttpRequestMethod.POST);
     request.setContentType(HttpContentType.FORM_DATA);
     request.setUrl(`${this.connectHost}/connect/token`);
     request.setUrlVariables(query);
     const { signOuts } = this;
-    this.send(request, ({ success, response }) => {
+    this.send(request, ({ success, status, response }) => {
       const isWanted = success && signOuts === this.signOuts; // else it would sign in again who has signed out
       const { access_token: accessToken, refresh_token: refreshToken } = (isWanted && response) || {};
-      if (!accessToken || !refreshToken) onDone(IdentityError.SERVER);
+      if (!accessToken || !refreshToken) onDone(IdentityError.SERVER, success ? HttpStatusCode.UNKNOWN : status);
       else if (!this.storeTokens(accessToken, refreshToken)) onDone(IdentityError.LOCAL_STORAGE);
       else onDone();
     });
@@ -394,8 +400,9 @@ export class PARNIdentityManager extends KXObject {
         onAnswer(answer);
         return;
       }
-      this.tokenRefresh((error) => {
-        if (error) onAnswer(answer, error);
+      this.tokenRefresh((error, status) => {
+        if (status === HttpStatusCode.UNKNOWN) onAnswer(Object.assign(answer, { status })); // the tokens at hand may still do
+        else if (error) onAnswer(answer, error);
         else this.send(makeRequest(), onAnswer);
       });
     });
