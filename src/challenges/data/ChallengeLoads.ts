@@ -221,7 +221,9 @@ export abstract class ChallengeLoads extends KXObject {
 
   toggleFavouriteTag(set: QVZDCSetEntity): ServiceResult<FavouriteTag> {
     return this.line.run(`tag ${set.id}`, [], async (result) => {
-      await this._ask(this.zdcDAO.setFavouriteTag(set.id, !set.isFavourite), result);
+      const tag = () => this._ask(this.zdcDAO.setFavouriteTag(set.id, !set.isFavourite), result);
+      await tag();
+      if (result.status === HttpStatusCode.UNKNOWN) await tag(); // it may be done already, and twice does no harm
       if (result.success) this.setFavourite(set, !set.isFavourite);
       result.data = { setId: set.id, isFavourite: set.isFavourite };
     });

@@ -315,6 +315,13 @@ test('a set that can be done again starts over until it is used up, and opens ag
   expect((await findSet('Silver to gold')).getRepeatsRemaining()).toBe(3);
 });
 
+test('a favourite whose answer gets lost is one all the same', async () => {
+  const set = await findSet('Ligue Boréale');
+  open.world.faults.add({ path: '/sbs/sets/tag', isLost: true, times: 1 });
+  expect(await resultOf(services.ZDC.toggleFavouriteTag(set))).toMatchObject({ success: true });
+  expect(set.isFavourite).toBe(true);
+});
+
 test('a favourite that is done for good is none any more', async () => {
   const set = await findSet('Ligue Boréale');
   const tag = () => resultOf(services.ZDC.toggleFavouriteTag(set));
