@@ -170,6 +170,19 @@ test('a list that shows stays when newer data doesn’t come', async () => {
   expect(stack.getCurrentController()).toBe(list);
 });
 
+test('nothing is cleared while newer items don’t come, and the list stays for another try', async () => {
+  const list = await open();
+  await untilIdle();
+  const toasts = hearToasts();
+  game.world.faults.add({ path: '/tradepile', status: 503, times: 1 });
+  press(CLEAR);
+  await vi.waitFor(() => expect(toasts).toEqual(['*notification.transferList.failedToLoad']));
+  await untilIdle();
+  expect([stack.getCurrentController(), getCounts(), getChanges(game)]).toEqual([list, [2, 2, 2, 3], []]);
+  press(CLEAR);
+  await vi.waitFor(() => expect(getCounts()).toEqual([0, 2, 2, 3]));
+});
+
 test('on a tablet, the details of an item or the search for something to add stand beside the list', async () => {
   document.body.className = 'landscape';
   const split = new QVTransferListSplitViewController();

@@ -70,7 +70,7 @@ export class QVTransferListViewController extends TradeListViewController<QVTran
   protected override _onLoadFailed(failure: Outcome): void {
     if (handleCritical(failure)) return;
     tell(NEGATIVE, 'notification.transferList.failedToLoad');
-    this._leave();
+    if (this.viewmodel.length === 0) this._leave(); // else it was to be cleared, which can be tried again
   }
 
   /** What the app knows of the auctions can be older than the screen. */
