@@ -215,6 +215,13 @@ test.each([
   expect(sentTo('/players.json')).toBe(1);
 });
 
+test('one lost answer doesn’t cost the season', async () => {
+  started.world.faults.add({ path: '/jw/auth', isLost: true, times: 1 });
+  await login();
+  expect([started.shown, started.dialogs]).toEqual([['showGameView'], []]);
+  expect(services.Configuration.checkFeatureEnabled(META_DWEN_ENABLED)).toBe(true);
+});
+
 test('signs out who doesn’t want to try again', async () => {
   vi.spyOn(plugins.dialogs, 'confirm').mockResolvedValue(2);
   started.world.faults.add({ path: '/qv/auth', method: 'POST', status: 503 });

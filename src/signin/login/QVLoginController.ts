@@ -3,6 +3,7 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import { AuthEnvironment } from '../../backend/session/AuthEnvironment.ts';
+import type { SignInAnswer } from '../../backend/session/JWAuthenticationService.ts';
 import type { QVPersonaEntity } from '../../backend/user/QVPersonaEntity.ts';
 import { getAppMain, hasConnection } from '../../core/appMain.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
@@ -43,6 +44,9 @@ const { BRIX, DWEN } = AuthEnvironment;
 
 /** So often the back end may let a sign-in pass without a captcha and then demand one again. */
 const MAX_CAPTCHA_OUTAGES = 3;
+
+/** In milliseconds. */
+const PATIENCE = 5000;
 
 const playsOnConsole: readonly number[] = [
   BrixErrorCode.LOGGED_IN_ON_CONSOLE,
@@ -190,7 +194,7 @@ export class QVLoginController extends KXObject {
     this.gameSignIn.start();
     this.referenceData.prepare();
     services.Configuration.setFeatureEnabled(META_DWEN_ENABLED, true);
-    const { success, status, error } = await resultOf(services.Authentication.authenticate(DWEN));
+    const { success, status, error } = await this.signInToSeason();
     if (!success) return this.handleAuthenticationFailure(error?.code ?? status, DWEN);
     reportSuccess(DWEN);
     const { data } = await resultOf(services.Authentication.requestDWENUser());
@@ -200,6 +204,14 @@ export class QVLoginController extends KXObject {
       user.isDwenLootboxRestricted = data.isLootboxRestricted ?? false;
     }
     return undefined;
+  }
+
+  /** One lost answer would cost the season until the next sign-in. A back end that is slow to fail keeps nobody waiting twice. */
+  private async signInToSeason(): Promise<SignInAnswer> {
+    const start = Date.now();
+    const answer = await resultOf(services.Authentication.authenticate(DWEN));
+    const mayRepeat = answer.status === HttpStatusCode.UNKNOWN && hasConnection() && Date.now() - start < PATIENCE;
+    return mayRepeat ? resultOf(services.Authentication.authenticate(DWEN)) : answer;
   }
 
   private async authenticateWithVOQ(): StepResult {
