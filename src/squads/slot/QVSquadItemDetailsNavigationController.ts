@@ -96,6 +96,8 @@ export class QVSquadItemDetailsNavigationController extends QVNavigationControll
   }
 
   private leaveScreen(): void {
-    if (!this.popViewController(true)) this.getNavigationController()?.popViewController(true);
+    if (!this.popViewController(true)) return void this.getNavigationController()?.popViewController(true);
+    const hasFocus = this.getView().getRootElement().contains(document.activeElement);
+    if (!hasFocus) this.focusTitle(); // it may have been on the back button, which lies in the bar around
   }
 }
