@@ -2,6 +2,7 @@ import { isWeb } from '../../core/appMain.ts';
 import { textEnum } from '../../core/base/enums.ts';
 import { ValueUtils } from '../../core/utils/ValueUtils.ts';
 import { services } from '../../registries.ts';
+import { announce } from '../../ui/base/announce.ts';
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import type { PressEvent } from '../../ui/base/KXResponder.ts';
@@ -69,6 +70,7 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
       if (!isIntersecting || Number.isNaN(index)) continue;
       this.updatePrevNextState(index);
       this._triggerActions(Event.CAROUSEL_SCROLLED, { index });
+      this.sayCard(index);
     }
   }
 
@@ -124,6 +126,14 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
 
   protected override _isButton(target: EventTarget | null): boolean {
     return target === this.__previous || target === this.__next;
+  }
+
+  /** Whoever comes by an arrow hears whose card it is. At the end the arrow goes, and the cards take the focus. */
+  private sayCard(index: number): void {
+    const { activeElement } = document;
+    if (!this._isButton(activeElement)) return;
+    if (activeElement?.classList.contains('show')) announce(this.carouselItems[index]?.describe() ?? '');
+    else this.focusCarousel();
   }
 
   /** Goes on by so many cards. */

@@ -1,3 +1,4 @@
+import { describeItem } from '../../cards/describeItem.ts';
 import type { QVItemView } from '../../cards/QVItemView.ts';
 import { QVItemViewFactory } from '../../cards/QVItemViewFactory.ts';
 import { UIState } from '../../core/constants/interfaceEnums.ts';
@@ -46,6 +47,11 @@ export class QVSarvelCarouselItemView extends KXTargetActionView {
 
   getCard(): HTMLElement {
     return this.__card;
+  }
+
+  /** Whose card it is, in words. */
+  describe(): string {
+    return this.item ? services.Localization.localizeList(describeItem(this.item)) : '';
   }
 
   override setSelected(on: boolean): void {
