@@ -1,6 +1,7 @@
 import '../../itemdetails/QVItemDetailsView.css';
 import './CardCarouselView.css';
 import { DOMKit } from '../../core/utils/DOMKit.ts';
+import { announce } from '../../ui/base/announce.ts';
 import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
@@ -29,6 +30,7 @@ export class CardCarouselView extends KXTargetActionView {
     super.init();
     this._carousel.afterChange((index) => {
       this.markCurrent(index);
+      this.announceCard(index);
       this._triggerActions(EventType.CHANGE, { index });
     });
   }
@@ -63,6 +65,14 @@ export class CardCarouselView extends KXTargetActionView {
   override dealloc(): void {
     this.reset();
     super.dealloc();
+  }
+
+  /** Whoever comes by the arrows or the dots hears what has come to the front: its caption, or else the card. */
+  private announceCard(index: number): void {
+    const card = this.cards[index]?.getRootElement();
+    const slide = card?.parentElement;
+    if (!card || !slide || slide.contains(document.activeElement)) return;
+    announce(slide.querySelector('.detail-card--caption')?.textContent ?? card.ariaLabel ?? '');
   }
 
   private markCurrent(current: number): void {
