@@ -70,6 +70,8 @@ export class QVOneClickZDCWorkAreaItemView extends KXTargetActionView {
   override setSelected(selected: boolean): void {
     super.setSelected(selected);
     this.toggleClass(STYLE_SELECTED, selected);
+    this.__player.ariaCurrent = null; // it's one of several, and the next tap takes it back
+    this.__player.ariaPressed = selected ? 'true' : null;
   }
 
   isSelected(): boolean {
