@@ -1,6 +1,8 @@
 import { isPhone } from '../core/appMain.ts';
 import { resultOf } from '../core/base/resultOf.ts';
+import { localize } from '../core/texts/localize.ts';
 import { tellUnsaved } from '../squads/saveSquad.ts';
+import { announce } from '../ui/base/announce.ts';
 import type { Action, KXTargetActionView } from '../ui/base/KXTargetActionView.ts';
 import type { KXView } from '../ui/base/KXView.ts';
 import { KXViewController } from '../ui/base/KXViewController.ts';
@@ -14,6 +16,12 @@ export abstract class TacticsViewController<View extends KXView = KXView> extend
     if (this.initialized) return;
     this.tacticsViewModel = viewModel;
     this.init();
+  }
+
+  override viewDidAppear(): void {
+    super.viewDidAppear();
+    const title = this._getTitle();
+    if (title !== this.getNavigationTitle()) announce(title); // the bar's title takes the focus, and says only the squad
   }
 
   /** A phone's bar keeps the squad's name, and the screen has a heading of its own. */
@@ -63,8 +71,8 @@ export abstract class TacticsEditorViewController<View extends SavingView> exten
     else if (tactics) this._updateSaveButton();
   }
 
-  onSaveMentality(): void {
-    void this._save();
+  async onSaveMentality(): Promise<void> {
+    if (await this._save()) announce(localize('tactics.announcement.saved')); // others see that there is nothing left to save
   }
 
   /** Answers whether the tactics could be saved. Where they couldn't, the user has been told. */
