@@ -6,6 +6,7 @@ import { el } from '../../ui/base/el.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { QVFlatButtonControl } from '../../ui/controls/QVFlatButtonControl.ts';
+import { isWorkedByPointer } from '../../ui/style/followInput.ts';
 import './SearchPricesView.css';
 
 /** The ends of both ranges, as a search names them; 0 is no limit. */
@@ -71,7 +72,7 @@ export class SearchPricesView extends KXTargetActionView {
       button.init();
       button.setText(Localization.localize('search.button.clear'));
       button.setInteractionState(false);
-      button.addTarget(this, () => this.clear(ends), EventType.TAP);
+      button.addTarget(this, () => this.onClearTapped(ends), EventType.TAP);
     }
   }
 
@@ -101,6 +102,11 @@ export class SearchPricesView extends KXTargetActionView {
       (_field: object, _event: string, change: PriceChange | number) => this.onPriceChanged(name, change),
       EventType.CHANGE,
     );
+  }
+
+  private onClearTapped(ends: readonly PriceName[]): void {
+    this.clear(ends);
+    if (!isWorkedByPointer()) this.rows[ends[0]!].getCurrencyInput().focus(); // the button can't be tapped any more
   }
 
   private clear(ends: readonly PriceName[]): void {

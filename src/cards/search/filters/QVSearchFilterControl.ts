@@ -86,5 +86,6 @@ export class QVSearchFilterControl extends QVDropDownControl {
 
   private eClearTapped(): void {
     this.setIndex(this.getDefaultIndex());
+    this.focus(); // its button goes
   }
 }
