@@ -7,6 +7,7 @@ import { BrowserRevenueSDK } from '../platform/browser/BrowserRevenueSDK.ts';
 import type { NativeStoragePlugin } from '../platform/plugins.ts';
 import { plugins } from '../platform/plugins.ts';
 import { services, utils } from '../registries.ts';
+import { el } from '../ui/base/el.ts';
 import { createLoadTimeMembers } from './composition.ts';
 import { KVAROApp_Android } from './KVAROApp_Android.ts';
 
@@ -162,6 +163,26 @@ test('a link waits until the app can serve it, and one without an address stands
   app.onPN('a second tap on it', 'kvaro://voq/club/4');
   await vi.waitFor(() => expect(serve).toHaveBeenCalledExactlyOnceWith('kvaro://voq/club/3'));
   expect(services.URL.hasDeepLinkURL()).toBe(false);
+});
+
+test('who comes back finds the focus where it was, and no keyboard over the screen', async () => {
+  await start();
+  const [button, field] = [el('button'), el('input')];
+  document.body.append(button, field);
+  const { classList } = document.documentElement;
+  for (const [element, isByPointer, after] of [
+    [button, true, button],
+    [field, false, field],
+    [field, true, document.body],
+  ] as const) {
+    classList.toggle('by-pointer', isByPointer);
+    element.focus();
+    app.onPause();
+    expect(document.activeElement).toBe(document.body);
+    app.onResume();
+    expect(document.activeElement).toBe(after);
+  }
+  classList.remove('by-pointer');
 });
 
 test('asks for new settings only after a minute away', async () => {
