@@ -14,10 +14,10 @@ import { services, utils } from '../registries.ts';
 import { QVLoginController } from '../signin/login/QVLoginController.ts';
 import { sendUnsaved } from '../signin/login/sessionEnd.ts';
 import { QVJWPointsPurchaseFlowController } from '../store/points/QVJWPointsPurchaseFlowController.ts';
-import { rememberFocus } from '../ui/base/presentation/lostFocus.ts';
 import { KXImagePreloader } from '../ui/controls/images/KXImagePreloader.ts';
 import type { QVBackButtonEventController } from '../ui/layers/QVBackButtonEventController.ts';
 import { QVRootViewController } from '../ui/layers/QVRootViewController.ts';
+import { keepFocus, restoreFocus } from '../ui/navigation/focusPlaces.ts';
 import { KXKeyboardEventController } from '../ui/popups/KXKeyboardEventController.ts';
 import { NetworkErrorController } from '../ui/popups/NetworkErrorController.ts';
 import { isWorkedByPointer } from '../ui/style/followInput.ts';
@@ -62,8 +62,6 @@ export class KVAROApp extends KXObject {
   /** When the app last went to the background; 0 when it never did. */
   private pauseTimestamp = 0;
   private isServingLink = false;
-  /** Gives the focus back to what had it when the app went to the background. */
-  private returnFocus: (() => void) | undefined;
 
   override init(): void {
     super.init();
@@ -199,10 +197,8 @@ export class KVAROApp extends KXObject {
   }
 
   onPause(): void {
-    const { activeElement, body } = document;
-    const opensKeyboard = isWorkedByPointer() && activeElement?.matches('input, textarea');
-    this.returnFocus =
-      activeElement && activeElement !== body && !opensKeyboard ? rememberFocus(activeElement) : undefined;
+    const wouldOpenKeyboard = isWorkedByPointer() && document.activeElement?.matches('input, textarea');
+    if (!wouldOpenKeyboard) keepFocus(document.body);
     removeFocus();
     this.reportBootEnd();
     this.suspendSession();
@@ -212,8 +208,7 @@ export class KVAROApp extends KXObject {
   }
 
   onResume(): void {
-    this.returnFocus?.(); // before screens load anew: what they redraw keeps it
-    this.returnFocus = undefined;
+    restoreFocus(document.body);
     services.Metrics.startSession();
     this.boot.getLatestRemoteConfig();
     services.Configuration.loadRarityData();
