@@ -7,10 +7,10 @@ function coverBehindDialogs(layer: Element): void {
   for (const [index, child] of children.entries()) child.inert = index < topmost;
 }
 
-/** Screen readers say a dialog's name when the focus enters it: the heading, with the first sentence. */
+/** Screen readers say a dialog's name when the focus enters it: the heading, with the first sentence that isn't in a list. */
 export function nameDialog(dialog: HTMLElement): void {
   dialog.ariaLabelledByElements = Array.from(dialog.querySelectorAll('h1')).slice(0, 1);
-  dialog.ariaDescribedByElements = Array.from(dialog.querySelectorAll('p')).slice(0, 1);
+  dialog.ariaDescribedByElements = Array.from(dialog.querySelectorAll('p:not(li p)')).slice(0, 1);
 }
 
 /** Holds the focus inside a dialog that has entered the page. Answers what gives it back once the dialog has left. */
