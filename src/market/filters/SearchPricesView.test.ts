@@ -60,4 +60,7 @@ test('each range can be cleared while there is something to clear, and every cha
   expect(areUsable()).toEqual([true, true]);
   tap(buttons[0]!);
   expect([areUsable(), told]).toEqual([[false, true], { minBid: 0, maxBid: 0, minBuy: 0, maxBuy: 900 }]);
+  const [firstBid] = document.querySelectorAll('input');
+  expect(document.activeElement).toBe(firstBid); // whoever came by key goes on there
+  firstBid!.blur();
 });

@@ -10,6 +10,7 @@ import { AppNotification } from '../../core/base/AppNotification.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import { services } from '../../registries.ts';
+import { statusLine } from '../../ui/base/announce.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVPlayerPicksViewController } from './QVPlayerPicksViewController.ts';
@@ -159,4 +160,12 @@ test('on tablets arrows lead to the cards at both sides', async () => {
   await vi.waitFor(() => expect(getArrows()).toEqual(['tapLeft', 'tapRight']));
   await swipeTo(2);
   expect(getArrows()).toEqual(['tapLeft']);
+
+  const getCard = () => find('.qv-sarvel-carousel-item-view.active [role=img]')!.ariaLabel;
+  find('.tapLeft')!.focus();
+  find('.tapLeft')!.click(); // as keys and screen readers do
+  await vi.waitFor(() => expect(getArrows()).toEqual(['tapLeft', 'tapRight']));
+  await vi.waitFor(() => expect(getCard()).toContain(statusLine.textContent || 'no name'));
+  find('.tapLeft')!.click();
+  await vi.waitFor(() => expect(document.activeElement).toBe(find('.item-container')));
 });

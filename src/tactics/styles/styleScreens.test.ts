@@ -1,6 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { loadTactics, showTactics, untilTold, type ShownTactics } from '../../../test/showTactics.ts';
+import { services } from '../../registries.ts';
+import { statusLine } from '../../ui/base/announce.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVTacticsDefensiveStyleSelectViewController } from './QVTacticsDefensiveStyleSelectViewController.ts';
 import { QVTacticsOffensiveStyleSelectViewController } from './QVTacticsOffensiveStyleSelectViewController.ts';
@@ -72,6 +74,8 @@ test('a new build-up style can be saved until it is', async () => {
   tap(getSave());
   await vi.waitFor(() => expect(getSave().disabled).toBe(true));
   expect(shown.squad.hasModifiedTactics()).toBe(false);
+  const saved = services.Localization.localize('tactics.announcement.saved');
+  await vi.waitFor(() => expect(statusLine.textContent).toBe(saved));
 });
 
 test('shows the former style again when the new one is refused', async () => {
