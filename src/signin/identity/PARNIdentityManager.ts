@@ -191,8 +191,7 @@ export class PARNIdentityManager extends KXObject {
     });
   }
 
-  /** Takes new tokens for the stored refresh token. */
-  /** The status tells whether the platform has refused, or hasn't answered. */
+  /** Takes new tokens for the stored refresh token. The status tells whether the platform has refused, or hasn't answered. */
   tokenRefresh(onDone: (error?: IdentityError, status?: number) => void): void {
     const refreshToken = this.getRefreshToken();
     if (!refreshToken) {

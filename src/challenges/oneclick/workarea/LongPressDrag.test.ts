@@ -11,13 +11,13 @@ beforeEach(() => {
   area = document.createElement('div');
   area.style.cssText = 'position: fixed; inset: 0 auto auto 0; display: flex; gap: 20px';
   for (const id of ['a', 'b', 'c']) {
-    const tile = Object.assign(document.createElement('p'), { id, className: 'tile' });
+    const tile = Object.assign(document.createElement('p'), { id, className: 'reachable' });
     tile.style.cssText = 'width: 40px; height: 40px; margin: 0';
     area.append(tile);
   }
   document.body.append(area);
   heard = [];
-  drag = new LongPressDrag(area, '.tile', (tile, isStart) => heard.push(`${isStart ? 'start ' : ''}${tile.id}`));
+  drag = new LongPressDrag(area, '.reachable', (tile, isStart) => heard.push(`${isStart ? 'start ' : ''}${tile.id}`));
 });
 
 afterEach(() => {
