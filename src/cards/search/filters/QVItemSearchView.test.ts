@@ -142,6 +142,19 @@ describe('the form', () => {
     expect(picker('controlbar.cardview.Club').disabled).toBe(true);
   });
 
+  test.each([true, false])(
+    'clearing a filter moves the focus there for the keys only (by pointer: %s)',
+    (isByPointer) => {
+      const { classList } = document.documentElement;
+      show({ nation: 14 });
+      classList.toggle('by-pointer', isByPointer);
+      const nation = picker('controlbar.cardview.Nationality');
+      tap(nation.parentElement!.querySelector('.exit-btn')!);
+      classList.remove('by-pointer');
+      expect([nation.selectedIndex, document.activeElement === nation]).toEqual([0, !isByPointer]);
+    },
+  );
+
   test('lets a named player have his own nation, league and club', async () => {
     show({ nation: 14, league: 13, club: 1301 });
     const [player] = repositories.Item.getStaticData();

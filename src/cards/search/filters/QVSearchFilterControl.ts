@@ -5,6 +5,7 @@ import type { QVDataProviderEntryDTO } from '../../../ui/controls/dropdowns/QVDa
 import { QVDropDownControl } from '../../../ui/controls/dropdowns/QVDropDownControl.ts';
 import { KXImageView } from '../../../ui/controls/images/KXImageView.ts';
 import { QVFlatButtonControl } from '../../../ui/controls/QVFlatButtonControl.ts';
+import { isWorkedByPointer } from '../../../ui/style/followInput.ts';
 import './QVSearchFilterControl.css';
 
 /** The address of an option's picture; empty where it has none. */
@@ -86,6 +87,6 @@ export class QVSearchFilterControl extends QVDropDownControl {
 
   private eClearTapped(): void {
     this.setIndex(this.getDefaultIndex());
-    this.focus(); // its button goes
+    if (!isWorkedByPointer()) this.focus(); // its button goes; after a tap, some phones would open the picker
   }
 }
