@@ -23,13 +23,19 @@ export class QVDiscardedItemsViewModel extends QVPaginatedItemListViewModel {
     return this.request(end);
   }
 
-  /** Does so again for the day that is listed. */
+  /** Does so again for the day that is listed, as far as the user has come. */
   async refreshDay(end: number): Promise<Outcome & { readonly success: boolean }> {
     const { collection: held, index, isFull } = this;
-    const item = this.current();
+    const [item, page] = [this.current(), this.getCurrentPage()];
     const answer = await this.request(end);
-    this.stayAt(index, item);
     this.isFull ||= isFull && this.collection.every((one) => held.includes(one)); // the answer speaks of the first page
+    let hasGrown = answer.success;
+    while (hasGrown && !this.canShowPage(page)) {
+      const { length } = this;
+      await this.request(end, this.get(this.getLastIndex())?.continuationId);
+      hasGrown = this.length > length;
+    }
+    this.stayAt(index, item);
     return answer;
   }
 

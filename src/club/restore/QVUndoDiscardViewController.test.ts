@@ -119,6 +119,19 @@ test('whoever comes back from a player finds the page again, and later who was s
   await vi.waitFor(() => expect(getNames()).toEqual(names.slice(0, 3)));
 });
 
+test('whoever was away still looks at the same page, however far down', async () => {
+  const names = sell(8);
+  await open();
+  await turn('next');
+  await turn('next');
+  outdateData(); // the app does so first
+  game.sent.length = 0;
+  stack!.getCurrentController()!.onReturn();
+  await untilIdle();
+  expect([getNames(), find('.qv-undo-discard-view .next')!.checkVisibility()]).toEqual([names.slice(6), false]);
+  expect(game.sent).toHaveLength(3);
+});
+
 test('goes on with the day that is listed until another one is asked for', async () => {
   const today = sell(5);
   const before = sell(1, 2);
