@@ -34,7 +34,7 @@ export class QVUndoDiscardView extends KXTargetActionView {
 
   /** Whoever looks at a page finds their place on it again. */
   setItems(items: readonly QVItemEntity[], hasPrevious: boolean, hasNext: boolean): void {
-    const staysOnPage = this._list.getRows().some(({ data }) => data !== undefined && items.includes(data));
+    const staysOnPage = this._list.getRows().some(({ data }) => items.some(({ id }) => id === data?.id));
     if (staysOnPage) keepScrolling(this._list);
     this._list.render(items, hasPrevious, hasNext);
     this._list.setRowTapCallback();

@@ -124,11 +124,15 @@ test('whoever was away still looks at the same page, however far down', async ()
   await open();
   await turn('next');
   await turn('next');
+  const list = find('.paginated-item-list--rows')!;
+  list.style.cssText = 'flex: none; height: 50px';
+  list.scrollTop = 20;
   outdateData(); // the app does so first
   game.sent.length = 0;
   stack!.getCurrentController()!.onReturn();
   await untilIdle();
   expect([getNames(), find('.qv-undo-discard-view .next')!.checkVisibility()]).toEqual([names.slice(6), false]);
+  expect(list.scrollTop).toBe(20);
   expect(game.sent).toHaveLength(3);
 });
 

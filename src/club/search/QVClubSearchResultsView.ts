@@ -210,7 +210,7 @@ export class QVClubSearchResultsView extends KXTargetActionView {
   ): void {
     const shown = this._list.getRows();
     if (shown.length === 0) this._list.startFromTop(); // a new search, not the page before
-    const staysOnPage = shown.some(({ data }) => data !== undefined && items.includes(data));
+    const staysOnPage = shown.some(({ data }) => items.some(({ id }) => id === data?.id));
     if (staysOnPage) keepScrolling(this._list);
     for (const [index, row] of this._list.setItems(items).entries()) {
       if (this.pinnedItem?.isValid()) row.setComparisonData(this.pinnedItem);

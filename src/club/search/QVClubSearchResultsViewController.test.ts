@@ -87,6 +87,15 @@ test('whoever comes back to the app finds the last page as it was', async () => 
   expect(getNames()).toEqual(names);
 });
 
+test('a list of club items stays where it was scrolled to when it is loaded anew', async () => {
+  await open({ type: SearchType.CLUB_INFO, category: SearchCategory.KIT });
+  const list = find('.paginated-item-list--rows');
+  await scrollTo(list, 100);
+  repositories.Item.getClub().outdate();
+  await stack.getCurrentController()!.onReturn();
+  expect([countSearches(), list.scrollTop]).toEqual([2, 100]);
+});
+
 test('who was sold on a console while a player showed is gone when the user comes back from there', async () => {
   await open();
   const list = (stack.getCurrentController() as QVClubSearchResultsViewController).getIterator();
