@@ -111,7 +111,7 @@ export class QVHomeHubView extends KXView {
   renderHomeBannerByType(type: RewardBannerType): QVRewardsBannerTileView {
     const shown = this.banners.get(type);
     if (shown) return shown;
-    if (this.banners.size === 0) holdTaps(this.getRootElement()); // the tiles below move
+    holdTaps(this.getRootElement()); // the other tiles move
     const banner = new QVRewardsBannerTileView();
     banner.init();
     banner.setBannerType(type);
@@ -122,7 +122,10 @@ export class QVHomeHubView extends KXView {
   }
 
   clearBanner(type: RewardBannerType): void {
-    this.banners.get(type)?.dealloc();
+    const banner = this.banners.get(type);
+    if (!banner) return;
+    holdTaps(this.getRootElement()); // the next one takes its place
+    banner.dealloc();
     this.banners.delete(type);
   }
 

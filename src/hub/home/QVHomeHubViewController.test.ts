@@ -15,6 +15,7 @@ import type { QVRewardSetEntity } from '../../items/rewards/QVRewardSetEntity.ts
 import { controllers, repositories, services } from '../../registries.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { holdsTaps } from '../../ui/base/presentation/holdTaps.ts';
 import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { BasePopupViewController } from '../../ui/popups/BasePopupViewController.ts';
@@ -192,11 +193,14 @@ test('a banner pays once, and goes with its rewards', async () => {
 test('rewards that were claimed elsewhere take their banner away', async () => {
   open();
   await settle(() => expect(getBanners()).toHaveLength(3));
+  const home = document.querySelector('.qv-home-hub-view')!;
+  await settle(() => expect(holdsTaps(home)).toBe(false));
   const toasts = hearToasts();
   game.world.faults.add({ path: '/prizeDetails', status: 200, body: '{"prizes":{"prizeTiers":[]}}', times: 1 });
   tap(find('.qv-rewards-banner-tile-view:nth-child(2)'));
   await settle(() => expect(toasts).toEqual(['notification.modes.alreadyClaimed']));
   expect(getBanners()).toHaveLength(2);
+  expect(holdsTaps(home)).toBe(true); // a second tap would reach the next banner
   getDefaultDispatcher().notify(AppNotification.APP_RETURN, game.app);
   await settle(() => expect(gClickShield.isShowing()).toBe(false));
   expect(getBanners()).toHaveLength(2);
