@@ -141,6 +141,15 @@ test('whoever comes back sees how a console has dressed the club, and stays at t
   await screen.onReturn();
   expect(getTexts('secondary-text')[0]).not.toBe(former[0]);
   expect(getTexts('secondary-text').slice(1)).toEqual(former.slice(1));
+
+  tap(getTabs()[0]!); // the search needs no stadium
+  [worn.state, other.state] = [ItemState.ACTIVE_BADGE, ItemState.FREE];
+  outdateData();
+  game.sent.length = 0;
+  await screen.onReturn();
+  expect(game.sent).toEqual([]);
+  tap(getTabs()[CLUB]!);
+  await vi.waitFor(() => expect(getTexts('secondary-text')).toEqual(former));
 });
 
 test.each([

@@ -47,6 +47,8 @@ function createCriteria({ validSubTypes }: QVMyStadiumSlotEntity): QVSearchCrite
 export class QVCustomizeHubViewController extends KXViewController<QVCustomizeHubView> {
   readonly searchViewModel = new QVItemSearchViewModel();
   viewmodel: QVMyStadiumViewModel | undefined;
+  /** Whether a console may have changed the stadium since it was loaded. */
+  private isOutdated = false;
   private readonly handlers = [
     [Events.TAB_SELECTED, this.eTabSelected],
     [Events.SLOT_SELECTED, this.eSlotSelected],
@@ -82,9 +84,10 @@ export class QVCustomizeHubViewController extends KXViewController<QVCustomizeHu
     for (const [event, handler] of this.handlers) this.getView().addTarget(this, handler, event);
   }
 
-  /** A console may have dressed the club. The search stays as the user has left it. */
+  /** A console may have dressed the club. The search stays as the user has left it, and waits for nothing. */
   override async onReturn(): Promise<void> {
-    const isLoaded = await this.load();
+    this.isOutdated = this.viewmodel?.currentArea === MyStadiumSlotCategory.NONE;
+    const isLoaded = !this.isOutdated && (await this.load());
     if (isLoaded && this.viewmodel?.currentArea !== MyStadiumSlotCategory.NONE) this.setViewSlots();
   }
 
@@ -160,6 +163,7 @@ export class QVCustomizeHubViewController extends KXViewController<QVCustomizeHu
     this.viewmodel.currentTierId = data.stadium.lastUsedTierLevel;
     this.viewmodel.currentArea = former?.currentArea ?? MyStadiumSlotCategory.NONE;
     former?.dealloc();
+    this.isOutdated = false;
     return true;
   }
 
@@ -186,6 +190,7 @@ export class QVCustomizeHubViewController extends KXViewController<QVCustomizeHu
     if (!this.viewmodel) return;
     this.viewmodel.currentArea = id as MyStadiumSlotCategory;
     this.showArea();
+    if (this.isOutdated) void this.onReturn();
   }
 
   private eSlotSelected(_view: object, _event: string, { index }: SlotSelection): void {
