@@ -9,6 +9,7 @@ import { services } from '../../../registries.ts';
 import { KXViewController, ModalStyle } from '../../../ui/base/KXViewController.ts';
 import type { NavigationStack } from '../../../ui/base/NavigationStack.ts';
 import { gPopupClickShield } from '../../../ui/layers/shields.ts';
+import { keepScrolling, restoreScrolling } from '../../../ui/navigation/scrollPositions.ts';
 import { QVActionConfirmationPopupViewController } from '../../../ui/popups/QVActionConfirmationPopupViewController.ts';
 import type { QVZDCSetEntity } from '../../data/QVZDCSetEntity.ts';
 import { createPlayerBio } from '../../details/createPlayerBio.ts';
@@ -111,7 +112,7 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
   override async onReturn(): Promise<void> {
     const { viewModel } = this;
     await viewModel?.catchUp();
-    if (viewModel === this.viewModel) viewModel?.reload(this.refreshCurrentPage);
+    if (viewModel === this.viewModel) viewModel?.reload(this.renewPage);
   }
 
   override didDismiss(controller: KXViewController): void {
@@ -164,6 +165,13 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
     view.setAutoSelectEnabled(entries.length > 0 && viewModel.getActiveTab() !== FAVOURITE);
     view.setPaginationState(viewModel.hasPreviousPage(), viewModel.hasNextPage());
     this.refreshSelectionControls();
+  };
+
+  /** For the same page with other players: the user stays where he or she is. */
+  private readonly renewPage = (): void => {
+    keepScrolling(this.getView());
+    this.refreshCurrentPage();
+    restoreScrolling(this.getView());
   };
 
   private readonly showOtherPlayers = (): void => {
@@ -273,7 +281,7 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
   private _eChevronTapped(_view: object, _event: string, { item }: ItemTap): void {
     this.playerActionMenu ??= showPlayerActions(this, item, {
       onBio: () => this.showPlayerBio(item),
-      onFavouriteToggled: () => this.viewModel?.applyFavouriteToggle(item, this.refreshCurrentPage),
+      onFavouriteToggled: () => this.viewModel?.applyFavouriteToggle(item, this.renewPage),
       onExit: () => (this.playerActionMenu = undefined),
     });
   }
