@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { answerDialogs, findButton, press, showDetails, type ShownDetails } from '../../../test/showDetails.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -7,6 +8,7 @@ import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { repositories, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { followTaps } from '../../ui/base/presentation/secondTaps.ts';
 
 const OPEN = 'infopanel.label.quickList';
 const LIST = 'infopanel.label.listitem';
@@ -54,6 +56,21 @@ test('lists within the item’s price limits and for the chosen time, which the 
     duration: 43200,
   });
   expect([repositories.Item.cachedDurationIndex, getChanges(open).length]).toEqual([3, 1]);
+});
+
+test('the second tap of a double tap goes to nothing that has come to lie there', async () => {
+  await openForm();
+  const stopFollowing = followTaps();
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now());
+  tap(findButton(LIST)!);
+  const heard = vi.fn();
+  document.body.addEventListener('touchend', heard);
+  tap(findButton(LIST)!);
+  expect(heard).not.toHaveBeenCalled();
+  document.body.removeEventListener('touchend', heard);
+  clock.mockRestore();
+  stopFollowing();
+  await vi.waitFor(() => expect(document.querySelector('.transferPanel')).not.toBeNull());
 });
 
 test('the price to buy at once stays above the first bid', async () => {

@@ -7,6 +7,7 @@ import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { repositories, services, utils } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { dropSecondTap } from '../../ui/base/presentation/secondTaps.ts';
 import { handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVQuickListPanelView, type ListingTerms } from './QVQuickListPanelView.ts';
 
@@ -90,6 +91,7 @@ export class QVQuickListPanelViewController extends KXViewController<QVQuickList
   private async _onList(_view: object, _event: string, terms: ListingTerms): Promise<void> {
     const { item } = this;
     if (!item) return;
+    dropSecondTap(); // the next item's buttons may lie under the finger by then
     const { bidAmount, buyAmount, duration } = terms;
     const result = await waitUnderShield(services.Item.list(item, bidAmount, buyAmount, duration));
     if (result.success && item === this.item) {
