@@ -165,24 +165,21 @@ test('a link waits until the app can serve it, and one without an address stands
   expect(services.URL.hasDeepLinkURL()).toBe(false);
 });
 
-test('who comes back finds the focus where it was, and no keyboard over the screen', async () => {
+test('who comes back finds the focus where it was, and no keyboard or list over the screen', async () => {
   await start();
-  const [button, field] = [el('button'), el('input')];
-  document.body.append(button, field);
-  const { classList } = document.documentElement;
-  for (const [element, isByPointer, after] of [
-    [button, true, button],
-    [field, false, field],
-    [field, true, document.body],
+  const [button, field, list] = [el('button'), el('input', { type: 'text' }), el('select')];
+  document.body.append(button, field, list);
+  for (const [element, after] of [
+    [button, button],
+    [field, document.body],
+    [list, document.body],
   ] as const) {
-    classList.toggle('by-pointer', isByPointer);
     element.focus();
     app.onPause();
     expect(document.activeElement).toBe(document.body);
     app.onResume();
     expect(document.activeElement).toBe(after);
   }
-  classList.remove('by-pointer');
 });
 
 test('asks for new settings only after a minute away', async () => {

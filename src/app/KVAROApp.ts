@@ -20,7 +20,6 @@ import { QVRootViewController } from '../ui/layers/QVRootViewController.ts';
 import { keepFocus, restoreFocus } from '../ui/navigation/focusPlaces.ts';
 import { KXKeyboardEventController } from '../ui/popups/KXKeyboardEventController.ts';
 import { NetworkErrorController } from '../ui/popups/NetworkErrorController.ts';
-import { isWorkedByPointer } from '../ui/style/followInput.ts';
 import { BootSequence } from './BootSequence.ts';
 import { createAccessObjects, createFactories, createServices } from './composition.ts';
 import { outdateData } from './outdateData.ts';
@@ -197,8 +196,9 @@ export class KVAROApp extends KXObject {
   }
 
   onPause(): void {
-    const wouldOpenKeyboard = isWorkedByPointer() && document.activeElement?.matches('input, textarea');
-    if (!wouldOpenKeyboard) keepFocus(document.body);
+    // A field would open the keyboard, or its list, over the screen. The Tab key goes on from there all the same.
+    const isField = document.activeElement?.matches('input:not([type="range"]), textarea, select');
+    if (!isField) keepFocus(document.body);
     removeFocus();
     this.reportBootEnd();
     this.suspendSession();

@@ -188,6 +188,7 @@ test.each([
   [{ success: false, status: 503, response: undefined }, 503],
   [{ success: true, status: 200, response: '<html>Welcome to our hotspot</html>' }, 0],
   [{ success: false, status: 401, response: undefined }, 401],
+  [{ success: true, status: 200, response: { error: 'login_required' } }, 401],
 ])('without a code to sign in again with (%o) it reports %i', async (answer, status) => {
   const { identity } = plugins;
   plugins.identity = { ...identity!, token2code: (_client, _sequence, onSuccess) => onSuccess(answer) };

@@ -200,9 +200,13 @@ export class JWAuthenticationService extends KXObject {
   private requestCode(sequence: string): KXObservable<[IdentityAnswer]> {
     const codes = new KXObservable<[IdentityAnswer]>();
     const settle = (answer: IdentityAnswer) => {
-      // Without a code, something on the way has answered in the platform's place, such as a hotspot's sign-in page.
-      const isNone = answer.success && readCode(answer) === '';
-      codes.notify(isNone ? { success: false, status: HttpStatusCode.UNKNOWN, response: undefined } : answer);
+      if (!answer.success || readCode(answer)) {
+        codes.notify(answer);
+        return;
+      }
+      // A record without a code is a refusal. With anything else, something on the way has answered, as a hotspot does.
+      const status = ValueUtils.isObject(answer.response) ? HttpStatusCode.UNAUTHORIZED : HttpStatusCode.UNKNOWN;
+      codes.notify({ success: false, status, response: undefined });
     };
     const clientId = getAppMain().getConfigRepository().getConfigString(KXConfigurationRepository.KEY_BRIX_CLIENT_ID);
     if (plugins.identity) plugins.identity.token2code(clientId, sequence, settle, settle);

@@ -104,12 +104,15 @@ test('replaces a refused token once', async () => {
   expect(requests).toEqual(['/proxy/identity/pids/me', '/connect/token', '/proxy/identity/pids/me']);
 });
 
-test('asks for a new login when nothing can replace a refused token', async () => {
+test.each([
+  { status: 500 },
+  { status: 200, body: '{"error":"invalid_grant"}' },
+])('asks for a new login when nothing can replace a refused token (%o)', async (fault) => {
   expect(await requestCode()).toMatchObject(['failure', { success: false, status: 401 }]);
   await signIn();
   const token = identity.getAccessToken();
   world.tokens.refuseAccess();
-  world.faults.add({ path: '/connect/token', status: 500 });
+  world.faults.add({ path: '/connect/token', ...fault });
   expect(await requestCode()).toMatchObject(['failure', { status: 401 }]);
   expect(await outcome((good, bad) => identity.getUserInfo(good, bad))).toEqual(['failure', 'NEED_LOGIN_AGAIN']);
   expect(await signIn()).toEqual(['failure', 'SERVER_ERROR']);

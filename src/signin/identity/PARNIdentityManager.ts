@@ -369,7 +369,8 @@ export class PARNIdentityManager extends KXObject {
     this.send(request, ({ success, status, response }) => {
       const isWanted = success && signOuts === this.signOuts; // else it would sign in again who has signed out
       const { access_token: accessToken, refresh_token: refreshToken } = (isWanted && response) || {};
-      if (!accessToken || !refreshToken) onDone(IdentityError.SERVER, success ? HttpStatusCode.UNKNOWN : status);
+      const isPlatform = !success || ValueUtils.isObject(response); // else a hotspot's page, say, has come in its place
+      if (!accessToken || !refreshToken) onDone(IdentityError.SERVER, isPlatform ? status : HttpStatusCode.UNKNOWN);
       else if (!this.storeTokens(accessToken, refreshToken)) onDone(IdentityError.LOCAL_STORAGE);
       else onDone();
     });

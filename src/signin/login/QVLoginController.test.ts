@@ -109,8 +109,9 @@ test.each([
   ['too many clubs from the device', 489, '', 'popup.error.DID.CreateExceededHeader'],
   ['a suspended device', 491, '', 'popup.error.DeviceSuspendedHeader'],
   ['unknown credentials', 401, '', 'popup.error.unauthorized.title'],
-])('tells the user of %s and signs out', async (_, status, body, title) => {
-  started.world.faults.add({ path: '/qv/auth', method: 'POST', status, body: body || 'No' });
+  ['an account that has to sign in anew', 401, '', 'popup.error.unauthorized.title', '/accountinfo'],
+])('tells the user of %s and signs out', async (_, status, body, title, path = '/qv/auth') => {
+  started.world.faults.add({ path, status, body: body || 'No' });
   await login();
   expect(started.dialogs).toEqual([`*${title}`]);
   expect(started.shown).toEqual(['showLoginView']);

@@ -181,6 +181,7 @@ export class QVLoginController extends KXObject {
       const obstacle = findObstacle(persona);
       return obstacle && this.startElsewhere(obstacle, status);
     }
+    if (status === HttpStatusCode.UNAUTHORIZED) return this.stopAfter(status, findSignInAlert(status));
     if (data?.numPersonas || !canTellPersonas(status)) return this.stopAfter(status);
     return this.startElsewhere({ page: GettingStartedTypes.MIRV, reason: QORVOQLoginErrorReason.NO_MIRV }, status);
   }
