@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { World } from '../../sandbox/world/World.ts';
 import { setAppMain } from '../core/appMain.ts';
-import { AuthenticationState } from '../core/constants/AuthenticationState.ts';
 import { STORAGE_DEEP_LINK_KEY, STORAGE_LOCALE_KEY, STORAGE_PN_STATUS_KEY } from '../core/constants/appConstants.ts';
 import { BrowserRevenueSDK } from '../platform/browser/BrowserRevenueSDK.ts';
 import type { NativeStoragePlugin } from '../platform/plugins.ts';
@@ -186,7 +185,7 @@ test('asks for new settings only after a minute away', async () => {
   await start();
   const poll = vi.spyOn(app.getSettingsUpdateController(), 'startPolling').mockImplementation(() => {});
   const session = services.Authentication.getBrixSession();
-  session.state = AuthenticationState.AUTHENTICATED;
+  session.id = 'game-1'; // also when the answer to its renewal got lost
   session.user = { getSelectedPersona: () => ({ hasVOQ: true }) } as unknown as typeof session.user;
   vi.spyOn(app.getPlayerHealthController(), 'startTimeTracking').mockImplementation(() => {});
   vi.useFakeTimers({ toFake: ['Date'] });

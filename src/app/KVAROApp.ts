@@ -278,7 +278,8 @@ export class KVAROApp extends KXObject {
     const secondsAway = Math.round((Date.now() - this.pauseTimestamp) / MS_PER_SECOND);
     this.pauseTimestamp = 0;
     const session = services.Authentication.getBrixSession();
-    const hasClub = session.isAuthenticated() && session.user?.getSelectedPersona()?.hasVOQ;
+    // Whoever was signed in still is when the answer to a new sign-in got lost: what loads now signs in again.
+    const hasClub = session.id !== '' && session.user?.getSelectedPersona()?.hasVOQ;
     const isReturn = secondsAway >= RESUME_REFRESH_THRESHOLD && hasClub === true;
     if (isReturn) {
       this._settingsUpdateController.startPolling();
@@ -286,7 +287,7 @@ export class KVAROApp extends KXObject {
       outdateData();
       this._loginController?.renewReferenceData();
     }
-    if (session.isAuthenticated()) this._playerHealthController.startTimeTracking();
+    if (isReturn || session.isAuthenticated()) this._playerHealthController.startTimeTracking();
     this.boot.hideSplashScreen();
     return isReturn;
   }

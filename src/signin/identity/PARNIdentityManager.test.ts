@@ -104,20 +104,20 @@ test('replaces a refused token once', async () => {
   expect(requests).toEqual(['/proxy/identity/pids/me', '/connect/token', '/proxy/identity/pids/me']);
 });
 
-test.each([
-  { status: 500 },
-  { status: 200, body: '{"error":"invalid_grant"}' },
-])('asks for a new login when nothing can replace a refused token (%o)', async (fault) => {
-  expect(await requestCode()).toMatchObject(['failure', { success: false, status: 401 }]);
-  await signIn();
-  const token = identity.getAccessToken();
-  world.tokens.refuseAccess();
-  world.faults.add({ path: '/connect/token', ...fault });
-  expect(await requestCode()).toMatchObject(['failure', { status: 401 }]);
-  expect(await outcome((good, bad) => identity.getUserInfo(good, bad))).toEqual(['failure', 'NEED_LOGIN_AGAIN']);
-  expect(await signIn()).toEqual(['failure', 'SERVER_ERROR']);
-  expect(identity.getAccessToken()).toBe(token);
-});
+test.each([{ status: 500 }, { status: 200, body: '{"error":"invalid_grant"}' }])(
+  'asks for a new login when nothing can replace a refused token (%o)',
+  async (fault) => {
+    expect(await requestCode()).toMatchObject(['failure', { success: false, status: 401 }]);
+    await signIn();
+    const token = identity.getAccessToken();
+    world.tokens.refuseAccess();
+    world.faults.add({ path: '/connect/token', ...fault });
+    expect(await requestCode()).toMatchObject(['failure', { status: 401 }]);
+    expect(await outcome((good, bad) => identity.getUserInfo(good, bad))).toEqual(['failure', 'NEED_LOGIN_AGAIN']);
+    expect(await signIn()).toEqual(['failure', 'SERVER_ERROR']);
+    expect(identity.getAccessToken()).toBe(token);
+  },
+);
 
 test.each([{ isLost: true }, { status: 200, body: '<html>Welcome to our hotspot</html>' }])(
   'wants no new login when only the answer is missing (%o)',
