@@ -100,9 +100,11 @@ test('players change places, but the goalkeeper stays', async () => {
   await carry(9, 0);
   await carry(0, 9);
   expect([getStarters(), profile.isModified()]).toEqual([before, false]);
-  const winger = getCard(10).textContent;
+  const getPosition = () => getCard(9).querySelector('.position')!.textContent;
+  const position = getPosition();
+  expect(getCard(10).querySelector('.position')!.textContent).not.toBe(position);
   await carry(9, 10);
   await vi.waitFor(() => expect(getStarters()).toEqual(before.with(9, before[10]).with(10, before[9])));
-  await vi.waitFor(() => expect(getCard(9).textContent).toBe(winger?.replace('LW', 'ST')));
+  await vi.waitFor(() => expect(getPosition()).toBe(position));
   expect(profile.isModified()).toBe(true);
 });
