@@ -61,10 +61,10 @@ test('a player whom the console has put into the team isn’t sold from the page
   page,
 }) => {
   const { readTeam, changeTeam } = await openConsole(page);
-  const list = page.waitForResponse((one) => one.url().endsWith('/club') && one.request().method() === 'POST');
+  const list = page.waitForRequest((one) => one.url().endsWith('/club') && one.method() === 'POST');
   await page.getByText('Club', { exact: true }).last().tap();
   await page.getByRole('heading', { name: 'Players' }).tap();
-  const { itemData } = await (await list).json();
+  const { itemData } = await (await page.request.fetch(await list)).json(); // the browser may have dropped the answer itself
   await settle(page);
   await page.getByRole('button', { name: 'Next' }).tap();
   await settle(page);
