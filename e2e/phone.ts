@@ -45,9 +45,9 @@ export async function swipeUp(page: Page, from?: Place): Promise<void> {
   const { x, y: start } = from ?? { x: width / 2, y: height * 0.7 };
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x, y }] });
-  await touch('touchStart', start);
-  for (let part = 0; part < 0.4; part += 0.05) await touch('touchMove', start - height * part);
-  await touch('touchEnd');
+  const events = [touch('touchStart', start)]; // waiting for each, a busy computer would make it a long press
+  for (let part = 0; part < 0.4; part += 0.05) events.push(touch('touchMove', start - height * part));
+  await Promise.all([...events, touch('touchEnd')]);
 }
 
 /**

@@ -5,6 +5,7 @@ import { countLeftovers, NOTHING_LEFT } from '../../../test/countLeftovers.ts';
 import { tap, untilNextTap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { scrollTo } from '../../../test/scrollTo.ts';
 import { outdateData } from '../../app/outdateData.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { isPhone } from '../../core/appMain.ts';
@@ -126,7 +127,7 @@ test('whoever was away still looks at the same page, however far down', async ()
   await turn('next');
   const list = find('.paginated-item-list--rows')!;
   list.style.cssText = 'flex: none; height: 50px';
-  list.scrollTop = 20;
+  await scrollTo(list, 20);
   outdateData(); // the app does so first
   game.sent.length = 0;
   stack!.getCurrentController()!.onReturn();
