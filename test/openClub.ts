@@ -12,7 +12,7 @@ import { ItemPile } from '../src/items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../src/items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../src/items/search/QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from '../src/items/search/searchEnums.ts';
-import { services } from '../src/registries.ts';
+import { repositories, services } from '../src/registries.ts';
 import { QVLoginController } from '../src/signin/login/QVLoginController.ts';
 import { dropLateAnswers } from './lateAnswers.ts';
 import { startApp, type StartedApp } from './startApp.ts';
@@ -47,6 +47,14 @@ export async function reopenClub({ world }: OpenClub, accountKey = 'regular'): P
   dropLateAnswers();
   world.faults.clear();
   return enterClub(accountKey, world);
+}
+
+/** Has a console sell the player of that name while the user is away. */
+export function sellOnConsole({ club }: OpenClub, name: string | null | undefined): void {
+  const known = repositories.Item.getClub();
+  const players = known.search(Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.PLAYER }));
+  club.items.delete(Number(players.find((item) => item.getStaticData().name === name)!.id));
+  known.outdate();
 }
 
 /** Wins an auction for the club; the item waits on the watch list. */

@@ -36,8 +36,7 @@ export class ClubItemSearch {
 
   /** Whether the user has been away since the list was loaded. */
   isOutdated(): boolean {
-    const club = repositories.Item.getClub();
-    return !this.isInStorage() && this.list.values().some((item) => club.isUnconfirmed(item));
+    return !this.isInStorage() && this.list.isOutdated();
   }
 
   start(): Promise<SearchAnswer> {

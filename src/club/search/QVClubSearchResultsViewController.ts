@@ -17,7 +17,6 @@ import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { DropDownChange } from '../../ui/controls/dropdowns/QVDropDownControl.ts';
-import { gClickShield } from '../../ui/layers/shields.ts';
 import { QVPinnedItemViewController } from '../pinned/QVPinnedItemViewController.ts';
 import { ClubItemSearch, type SearchAnswer } from './ClubItemSearch.ts';
 import { describeSearch } from './describeSearch.ts';
@@ -137,8 +136,7 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
 
   /** Who opened a player meanwhile would lose the list behind the details, and the details with it. */
   override async onReturn(): Promise<void> {
-    const hideShield = gClickShield.showLoading();
-    await this.reload().finally(hideShield);
+    await waitUnderShield(this.reload());
   }
 
   override viewWillDisappear(): void {

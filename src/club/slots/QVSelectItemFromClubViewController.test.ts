@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
-import { openClub, type OpenClub } from '../../../test/openClub.ts';
+import { openClub, sellOnConsole, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { scrollTo } from '../../../test/scrollTo.ts';
 import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
@@ -96,11 +96,7 @@ test('who was sold on a console is no longer offered to whoever comes back, and 
   tap(document.querySelector('.next')!);
   await vi.waitFor(() => expect(getNames()).not.toEqual(first));
   const names = getNames().slice(0, 9); // those in sight
-  const held = repositories.Item.getClub().search(
-    Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.PLAYER }),
-  );
-  open.club.items.delete(Number(held.find((item) => item.getStaticData().name === names[3])!.id));
-  repositories.Item.getClub().outdate();
+  sellOnConsole(open, names[3]);
   await stack.getCurrentController()!.onReturn();
   expect(getNames().slice(0, 8)).toEqual(names.toSpliced(3, 1));
 

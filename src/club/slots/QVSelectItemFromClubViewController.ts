@@ -10,14 +10,13 @@ import { handleCritical, showFailure, tell, waitUnderShield } from '../../ui/pop
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';
-import { controllers, repositories, services } from '../../registries.ts';
+import { controllers, services } from '../../registries.ts';
 import { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import type { QVSquadSlotEntity } from '../../squads/data/records/QVSquadSlotEntity.ts';
 import { saveSquad } from '../../squads/saveSquad.ts';
 import { foreseeChemistry } from '../../squads/slot/foreseeChemistry.ts';
 import { isRefusedInGoal, isStarter } from '../../squads/slot/slots.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { gClickShield } from '../../ui/layers/shields.ts';
 import { forgetScrolling } from '../../ui/navigation/scrollPositions.ts';
 import { QVSwapComparePlayersViewController } from '../compare/QVSwapComparePlayersViewController.ts';
 import { QVPinnedItemViewController } from '../pinned/QVPinnedItemViewController.ts';
@@ -113,8 +112,7 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
   /** Who was sold on a console is no longer to be had. Players to plan with always are. */
   override async onReturn(): Promise<void> {
     if (this.clubSearchType === ItemSearchFeature.CONCEPT) return;
-    const hideShield = gClickShield.showLoading();
-    await this.reload().finally(hideShield);
+    await waitUnderShield(this.reload());
   }
 
   override dealloc(): void {
@@ -177,9 +175,7 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
     const { success, data } = await resultOf(services.Squad.requestSquadByType('active'));
     if (!this.isViewDisplayed()) return;
     if (success && data?.squad) this.getView().setActiveSquadData(data.squad);
-    const club = repositories.Item.getClub();
-    const isOutdated = this.clubViewModel.values().some((item) => club.isUnconfirmed(item));
-    if (isOutdated && hasConnection()) await this.onReturn();
+    if (this.clubViewModel.isOutdated() && hasConnection()) await this.onReturn();
     else await this.requestItems();
   }
 

@@ -13,7 +13,6 @@ import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
 import { services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { gClickShield } from '../../ui/layers/shields.ts';
 
 /** Whether the user has set no filter: the search leaves out untradeable players by itself. */
 function isForAllPlayers(criteria: QVSearchCriteriaDTO): boolean {
@@ -60,8 +59,7 @@ export class QVTransferClubResultsViewController extends KXViewController<QVClub
 
   /** Who was sold on a console can't be sold any more. */
   override async onReturn(): Promise<void> {
-    const hideShield = gClickShield.showLoading();
-    await this.search.renew().finally(hideShield);
+    await waitUnderShield(this.search.renew());
     if (this.isViewDisplayed()) this.showPage();
   }
 

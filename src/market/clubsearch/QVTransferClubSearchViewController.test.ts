@@ -1,12 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
-import { openClub, type OpenClub } from '../../../test/openClub.ts';
+import { openClub, sellOnConsole, type OpenClub } from '../../../test/openClub.ts';
 import { openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { press } from '../../../test/showDetails.ts';
 import { SearchSortType, SearchUntradeables } from '../../backend/wire/search.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
-import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
-import { SearchType } from '../../items/search/searchEnums.ts';
 import { repositories, services } from '../../registries.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVTransferClubSearchViewController } from './QVTransferClubSearchViewController.ts';
@@ -65,11 +63,7 @@ test('who was sold on a console is not offered for sale to whoever comes back', 
   const getNames = () => Array.from(document.querySelectorAll('.listVOQItem h3'), (name) => name.textContent);
   await vi.waitFor(() => expect(getNames().length).toBeGreaterThan(9));
   const names = getNames().slice(0, 9);
-  const players = repositories.Item.getClub().search(
-    Object.assign(new QVSearchCriteriaDTO(), { type: SearchType.PLAYER }),
-  );
-  game.club.items.delete(Number(players.find((item) => item.getStaticData().name === names[2])!.id));
-  repositories.Item.getClub().outdate();
+  sellOnConsole(game, names[2]);
   await stack.getCurrentController()!.onReturn();
   expect(getNames().slice(0, 8)).toEqual(names.toSpliced(2, 1));
 });

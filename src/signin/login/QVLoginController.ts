@@ -1,7 +1,7 @@
 import { KXConfigurationRepository } from '../../backend/configuration/KXConfigurationRepository.ts';
 import { QVServerSettingsRepository } from '../../backend/configuration/QVServerSettingsRepository.ts';
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
-import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
+import { HttpStatusCode, isInTrouble } from '../../backend/requests/HttpStatusCode.ts';
 import { AuthEnvironment } from '../../backend/session/AuthEnvironment.ts';
 import type { SignInAnswer } from '../../backend/session/JWAuthenticationService.ts';
 import type { QVPersonaEntity } from '../../backend/user/QVPersonaEntity.ts';
@@ -63,9 +63,8 @@ function reportSuccess(environment: AuthEnvironment): void {
 
 /** Whether a back end that answers no personas with this status means that there are none. */
 function canTellPersonas(status: number): boolean {
-  const isInTrouble = [HttpStatusCode.UNKNOWN, HttpStatusCode.RATE_LIMIT].some((trouble) => trouble === status);
   const isCritical = getAppMain().getNetworkErrorController().checkCriticalStatus(status);
-  return !isInTrouble && !isCritical && status < HttpStatusCode.SERVER_ERROR;
+  return !isInTrouble(status) && status !== HttpStatusCode.RATE_LIMIT && !isCritical;
 }
 
 /**

@@ -40,10 +40,10 @@ export function confirm(popup: QVPopupDTO, subject?: Subject, params?: readonly 
 }
 
 /** Nothing can be tapped until the answer is there. */
-export async function waitUnderShield<Answer>(request: KXObservable<[answer: Answer]>): Promise<Answer> {
+export async function waitUnderShield<Answer>(work: KXObservable<[answer: Answer]> | Promise<Answer>): Promise<Answer> {
   const hide = gClickShield.showLoading();
   try {
-    return await resultOf(request);
+    return await (work instanceof Promise ? work : resultOf(work));
   } finally {
     hide();
   }

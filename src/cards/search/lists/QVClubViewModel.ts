@@ -3,6 +3,7 @@ import { SearchSortType } from '../../../backend/wire/search.ts';
 import { getAppMain } from '../../../core/appMain.ts';
 import type { ItemId, QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import type { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteriaDTO.ts';
+import { repositories } from '../../../registries.ts';
 import { QVPaginatedItemListViewModel } from './QVPaginatedItemListViewModel.ts';
 
 const { ITEMS_PER_PAGE, KEY_ITEMS_PER_PAGE } = KXConfigurationRepository;
@@ -50,6 +51,12 @@ export class QVClubViewModel extends QVPaginatedItemListViewModel {
     this.resetCollection([...held, ...others]);
     this.isFull = isFull;
     this.returnTo(index);
+  }
+
+  /** Whether a console may have sold someone in it since it was loaded. */
+  isOutdated(): boolean {
+    const club = repositories.Item.getClub();
+    return this.values().some((item) => club.isUnconfirmed(item));
   }
 
   /** Loads it anew as far as the user has come, who stays at the same place. Without an answer the list stays as it was. */

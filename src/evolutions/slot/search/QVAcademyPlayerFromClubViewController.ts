@@ -9,7 +9,6 @@ import type { QVSearchCriteriaDTO } from '../../../items/search/QVSearchCriteria
 import { services } from '../../../registries.ts';
 import type { QVSquadEntity } from '../../../squads/data/records/QVSquadEntity.ts';
 import { KXViewController, ModalStyle } from '../../../ui/base/KXViewController.ts';
-import { gClickShield } from '../../../ui/layers/shields.ts';
 import { keepScrolling, restoreScrolling } from '../../../ui/navigation/scrollPositions.ts';
 import type { QVAcademyViewModel } from '../../data/QVAcademyViewModel.ts';
 import type { QVAcademySlotEntity } from '../../data/records/QVAcademySlotEntity.ts';
@@ -67,8 +66,7 @@ export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAc
       .getRows()
       .find((row) => row.hasClass('selected'))
       ?.getData();
-    const hideShield = gClickShield.showLoading();
-    await this.search.renew().finally(hideShield);
+    await waitUnderShield(this.search.renew());
     keepScrolling(view);
     await this.showPage();
     restoreScrolling(view);

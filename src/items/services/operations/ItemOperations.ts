@@ -51,6 +51,14 @@ const surprises: readonly number[] = [
 /** For so long the app goes by what it knows of an item, in ms. */
 const CERTAIN_TIME = 60_000;
 
+/** Nothing when there is nothing to announce. */
+function joinAnnouncements(announcements: readonly Announcement[]): Announcement | undefined {
+  if (announcements.length === 0) return undefined;
+  return () => {
+    for (const announce of announcements) announce();
+  };
+}
+
 /** Whether evolutions have made the same of both. */
 function isSameState(one: QVItemEntity, other: QVItemEntity): boolean {
   const [state, otherState] = [one, other].map(({ upgrades }) => {
@@ -213,13 +221,12 @@ export abstract class ItemOperations extends KXObject {
       if (isAsShown) item.asOf = fresh.asOf;
       return isAsShown ? [] : this.takeNews(item, fresh);
     });
-    if (changes.length === 0) return undefined;
+    const news = joinAnnouncements(changes);
+    if (!news) return undefined;
     takeOver(result, changedElsewhere);
     result.isExplained = true;
     tell(UINotificationType.NEUTRAL, 'notification.item.changedElsewhere');
-    return () => {
-      for (const announce of changes) announce();
-    };
+    return news;
   }
 
   protected _tellObjectives(updates: QVObjectivesUpdateVO | undefined): void {
@@ -241,10 +248,7 @@ export abstract class ItemOperations extends KXObject {
       const fresh = found.find(({ id }) => id === item.id);
       return fresh?.pile === item.pile ? [] : this.takeNews(item, fresh);
     });
-    if (changes.length === 0) return undefined;
-    return () => {
-      for (const announce of changes) announce();
-    };
+    return joinAnnouncements(changes);
   }
 
   private takeNews(item: QVItemEntity, fresh: QVItemEntity | undefined): Announcement {

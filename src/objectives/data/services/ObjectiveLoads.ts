@@ -1,5 +1,5 @@
 import { BrixErrorCode } from '../../../backend/requests/BrixErrorCode.ts';
-import { HttpStatusCode } from '../../../backend/requests/HttpStatusCode.ts';
+import { HttpStatusCode, isInTrouble } from '../../../backend/requests/HttpStatusCode.ts';
 import {
   carryOut,
   createAnswer,
@@ -243,8 +243,7 @@ export abstract class ObjectiveLoads extends ObjectivesState {
     const load = await resultOf(this.metaDAO.redeemPremiumPassToken(definitionId, source));
     const { LOGGED_IN_ON_CONSOLE, SERVICE_IS_DISABLED } = DwenErrorCode;
     const isOut = load.error?.code === LOGGED_IN_ON_CONSOLE || load.error?.code === SERVICE_IS_DISABLED;
-    const isAnswered = load.status !== HttpStatusCode.UNKNOWN && load.status < HttpStatusCode.SERVER_ERROR;
-    if (isAnswered && !isOut) this.forgetUsedToken(definitionId);
+    if (!isInTrouble(load.status) && !isOut) this.forgetUsedToken(definitionId);
     return load;
   }
 
