@@ -1,7 +1,7 @@
 import { createRequire } from 'node:module';
 import type { Locator, Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { DOUBLE_TAP_TIME } from '../src/core/base/DoubleTaps.ts';
+import { DOUBLE_TAP_TIME } from '../src/ui/base/presentation/secondTaps.ts';
 import { settle, test } from './phone.ts';
 
 const checker = createRequire(import.meta.url).resolve('axe-core/axe.min.js');

@@ -1,4 +1,4 @@
-import { DOUBLE_TAP_TIME } from '../src/core/base/DoubleTaps.ts';
+import { DOUBLE_TAP_TIME } from '../src/ui/base/presentation/secondTaps.ts';
 
 let lastIdentifier = 0;
 

@@ -1,4 +1,4 @@
-import { KXIntervalController } from '../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../core/base/ScreenClock.ts';
 import { KXObject } from '../core/base/KXObject.ts';
 import { AUCTION_LATENCY_THRESHOLD, MS_PER_SECOND } from '../core/constants/appConstants.ts';
 import type { QVAuctionEntity } from '../items/records/auctions/QVAuctionEntity.ts';
@@ -9,7 +9,7 @@ import type { QVAuctionEntity } from '../items/records/auctions/QVAuctionEntity.
  */
 export class AuctionCountdown extends KXObject {
   private auction: QVAuctionEntity | undefined;
-  private interval: KXIntervalController | undefined;
+  private interval: ScreenClock | undefined;
   private seconds = 0;
 
   constructor(private readonly show: (auction: QVAuctionEntity, seconds: number) => void) {
@@ -22,7 +22,7 @@ export class AuctionCountdown extends KXObject {
     this.stop();
     this.auction = auction;
     this.seconds = auction.getSecondsRemaining();
-    this.interval = new KXIntervalController(MS_PER_SECOND, () => this.tick(auction));
+    this.interval = new ScreenClock(MS_PER_SECOND, () => this.tick(auction));
     this.interval.start();
     this.show(auction, this.seconds);
   }

@@ -2,7 +2,6 @@ import { QVServerSettingsRepository } from '../backend/configuration/QVServerSet
 import { QVItemListViewModel } from '../cards/search/lists/QVItemListViewModel.ts';
 import { getDefaultDispatcher, isPhone } from '../core/appMain.ts';
 import { AppNotification, type ItemMovement, type PayloadOf } from '../core/base/AppNotification.ts';
-import { DoubleTaps } from '../core/base/DoubleTaps.ts';
 import { KXObservable } from '../core/base/KXObservable.ts';
 import type { KXIterator } from '../core/base/KXIterator.ts';
 import { UIItemActionEvent } from '../core/constants/interfaceEnums.ts';
@@ -11,7 +10,7 @@ import type { QVAuctionEntity, QVAuctionOptions } from '../items/records/auction
 import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
 import { repositories, services } from '../registries.ts';
 import { holdsTaps, holdTaps } from '../ui/base/presentation/holdTaps.ts';
-import { dropSecondTap } from '../ui/base/presentation/secondTaps.ts';
+import { dropSecondTap, REACTION_TIME } from '../ui/base/presentation/secondTaps.ts';
 import { AuctionCountdown } from './AuctionCountdown.ts';
 import { ItemNavigationFlows } from './flows/ItemNavigationFlows.ts';
 import { QVQuickListPanelViewController } from './listing/QVQuickListPanelViewController.ts';
@@ -56,7 +55,6 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
   private followsAuctions = true;
   /** What the user has asked for and is not finished. */
   private readonly tasks = new Set<string>();
-  private readonly doubleTaps = new DoubleTaps();
 
   /** What the panels' buttons stand for. */
   private readonly flows: Readonly<Partial<Record<UIItemActionEvent, Flow>>> = {
@@ -141,7 +139,7 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
     void this.complete();
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     void this.loadActiveSquad().then((squad) => {
       this.currentSquad = squad ?? this.currentSquad;
       if (this.isViewDisplayed()) this.refreshPanel();
@@ -243,14 +241,14 @@ export class QVItemDetailsViewController extends ItemNavigationFlows {
   private async onPanelEvent(_panel: object, event: UIItemActionEvent, payload: never): Promise<void> {
     const item = this.viewmodel?.current();
     const task = `${event} ${item?.id}`;
-    if (!item || item.id !== this.panelItem?.id || this.tasks.has(task) || this.doubleTaps.isStray(item)) return;
+    if (!item || item.id !== this.panelItem?.id || this.tasks.has(task)) return;
     this.tasks.add(task);
     dropSecondTap(); // other buttons may lie under the finger now
     try {
       await this.flows[event]?.call(this, item, event, payload);
     } finally {
       this.tasks.delete(task);
-      if (!this.viewmodel?.values().includes(item)) this.doubleTaps.moveOn(); // the next one came by itself
+      if (!this.viewmodel?.values().includes(item)) dropSecondTap(REACTION_TIME); // the next one came by itself
     }
   }
 

@@ -1,5 +1,5 @@
 import { isPhone } from '../../core/appMain.ts';
-import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../core/base/ScreenClock.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { BasePopupViewController } from '../../ui/popups/BasePopupViewController.ts';
@@ -13,7 +13,7 @@ const { CONFIRM, EXIT } = QVZDCRequirementsPopupView.Event;
 /** Shows what a challenge asks for. What its button does is up to whoever opens it. */
 export class QVZDCRequirementsPopupViewController extends BasePopupViewController<QVZDCRequirementsPopupView> {
   readonly onConfirm = new KXObservable();
-  private readonly expiryInterval = new KXIntervalController(MS_PER_SECOND, () => this._updateExpiry());
+  private readonly expiryInterval = new ScreenClock(MS_PER_SECOND, () => this._updateExpiry());
 
   constructor(
     private readonly set: QVZDCSetEntity,

@@ -1,6 +1,6 @@
 import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
-import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../core/base/ScreenClock.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
@@ -29,7 +29,7 @@ const { ZDC_COMPENSATION_CLAIMED, ZDC_COMPENSATION_CLAIM_FAILED } = AppNotificat
 
 /** The first screen of the challenges: their sets, by categories. */
 export class QVZDCHubViewController extends KXViewController<QVZDCHubView> {
-  private readonly _intervalController = new KXIntervalController(MS_PER_SECOND, () => this.handleViewUpdates());
+  private readonly _intervalController = new ScreenClock(MS_PER_SECOND, () => this.handleViewUpdates());
   private _viewmodel = new QVZDCSetsViewModel();
   /** The sets are loaded anew again and again, and the user stays where they were. */
   private _previouslySelectedCategoryId = 0;
@@ -79,15 +79,7 @@ export class QVZDCHubViewController extends KXViewController<QVZDCHubView> {
     this._intervalController.stop();
   }
 
-  override onPause(): void {
-    this._intervalController.stop();
-  }
-
-  override onResume(): void {
-    this._intervalController.start();
-  }
-
-  override onReturn(): void {
+  override loadAnew(): void {
     this.refreshView();
   }
 

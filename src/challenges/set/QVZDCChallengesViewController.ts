@@ -1,7 +1,7 @@
 import { ZDCRepeatabilityMode } from '../../backend/wire/challenges.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
-import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../core/base/ScreenClock.ts';
 import { BLANK_STR, MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UIListEvent, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
@@ -23,7 +23,7 @@ const { NEGATIVE } = UINotificationType;
 
 /** The challenges of a set. On phones they open from here; on tablets the list only says which one is meant. */
 export class QVZDCChallengesViewController extends KXViewController<QVZDCChallengesView> {
-  private readonly intervalController = new KXIntervalController(MS_PER_SECOND, () => this.handleViewUpdates());
+  private readonly intervalController = new ScreenClock(MS_PER_SECOND, () => this.handleViewUpdates());
   private sbset: QVZDCSetEntity | undefined;
   private requirementsModal: QVZDCRequirementsPopupViewController | undefined;
   /** When the period ends in which the set can be completed so and so often; in seconds, 0 until it is known. */
@@ -77,15 +77,7 @@ export class QVZDCChallengesViewController extends KXViewController<QVZDCChallen
     this.intervalController.stop();
   }
 
-  override onPause(): void {
-    this.intervalController.stop();
-  }
-
-  override onResume(): void {
-    this.intervalController.start();
-  }
-
-  override async onReturn(): Promise<void> {
+  override async loadAnew(): Promise<void> {
     const set = this.sbset;
     if (!set) return;
     const { success } = await resultOf(services.ZDC.requestChallengesForSet(set));

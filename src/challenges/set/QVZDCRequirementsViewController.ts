@@ -1,4 +1,4 @@
-import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../core/base/ScreenClock.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { waitUnderShield } from '../../ui/popups/messages.ts';
 import { services } from '../../registries.ts';
@@ -13,7 +13,7 @@ const { CONFIRM } = QVZDCRequirementsView.Event;
 
 /** On tablets, the challenge that is selected in the list beside it. */
 export class QVZDCRequirementsViewController extends KXViewController<QVZDCRequirementsView> {
-  private readonly expiryInterval = new KXIntervalController(MS_PER_SECOND, () => this._updateExpiry());
+  private readonly expiryInterval = new ScreenClock(MS_PER_SECOND, () => this._updateExpiry());
 
   constructor(
     private readonly showCustomRequirements: boolean,

@@ -67,7 +67,7 @@ export class QVZDCSquadDetailPanelViewController extends KXViewController<QVZDCS
     this.updateButtons();
   }
 
-  override async onReturn(): Promise<void> {
+  override async loadAnew(): Promise<void> {
     if (!this._challenge) return;
     await resultOf(services.ZDC.refreshSquad(this._challenge));
     this.onChallengeChanged();

@@ -63,10 +63,10 @@ export class QVZDCSquadOverviewViewController extends QVSquadOverviewViewControl
   /** Whoever was away may have come back to a screen above this one. */
   override viewDidAppear(): void {
     super.viewDidAppear();
-    if (services.ZDC.isCacheExpired()) this.onReturn();
+    if (services.ZDC.isCacheExpired()) this.loadAnew();
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     if (this._challenge) services.ZDC.refreshSquad(this._challenge);
   }
 

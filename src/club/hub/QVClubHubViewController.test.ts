@@ -59,7 +59,7 @@ test('whoever comes back finds consumables that were used up on a console counte
     if (item.definition.type === ItemType.HEALTH) game.club.remove(item);
   }
   repositories.Item.getClub().outdate();
-  stack.getCurrentController()!.onReturn();
+  stack.getCurrentController()!.loadAnew();
   await vi.waitFor(() => expect(getCount('healing-tile')).toBe('tile.label.itemsCount 0'));
 });
 

@@ -59,10 +59,10 @@ export class QVClubHubViewController extends KXViewController<QVClubHubView> {
     view.getUndoDiscardTile().setDescription(Localization.localize('undodiscard.tile.description'));
     view.getZDCStorageTile().setDisplay(Configuration.checkFeatureEnabled(STORAGE_PILE_ENABLED));
     view.getCustomizeTile().setDescription(Localization.localize('customize.tile.description'));
-    this.onReturn();
+    this.loadAnew();
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     void this.countConsumables();
     void this.countPlayersAndStaff();
     if (!hasConnection()) return;

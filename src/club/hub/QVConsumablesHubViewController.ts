@@ -43,10 +43,10 @@ export class QVConsumablesHubViewController extends KXViewController<QVConsumabl
   override viewDidAppear(): void {
     super.viewDidAppear();
     this.getView().render(this.viewmodel.getTotals());
-    void this.onReturn(); // the user may have been away while a list was showing
+    void this.loadAnew(); // the user may have been away while a list was showing
   }
 
-  override async onReturn(): Promise<void> {
+  override async loadAnew(): Promise<void> {
     const { success, response } = await resultOf(requestConsumables());
     if (!success || !response || !this.isViewDisplayed()) return;
     this.viewmodel.resetCollection([...response.items]);

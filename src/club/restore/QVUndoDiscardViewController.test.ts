@@ -116,7 +116,7 @@ test('whoever comes back from a player finds the page again, and later who was s
   await turn('prev');
   game.club.discarded.push(sale);
   outdateData(); // the app does so first
-  stack!.getCurrentController()!.onReturn();
+  stack!.getCurrentController()!.loadAnew();
   await vi.waitFor(() => expect(getNames()).toEqual(names.slice(0, 3)));
 });
 
@@ -130,7 +130,7 @@ test('whoever was away still looks at the same page, however far down', async ()
   await scrollTo(list, 20);
   outdateData(); // the app does so first
   game.sent.length = 0;
-  stack!.getCurrentController()!.onReturn();
+  stack!.getCurrentController()!.loadAnew();
   await untilIdle();
   expect([getNames(), find('.qv-undo-discard-view .next')!.checkVisibility()]).toEqual([names.slice(6), false]);
   expect(list.scrollTop).toBe(20);

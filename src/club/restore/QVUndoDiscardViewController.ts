@@ -1,6 +1,6 @@
 import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
-import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../core/base/ScreenClock.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import {
@@ -33,7 +33,7 @@ export class QVUndoDiscardViewController extends KXViewController<QVUndoDiscardV
   /** Tells on tablets that the user wants to see another player. */
   readonly onItemSelected = new KXObservable();
   private readonly viewmodel = new QVDiscardedItemsViewModel();
-  private readonly clock = new KXIntervalController(CLOCK_INTERVAL, () => this.onTick());
+  private readonly clock = new ScreenClock(CLOCK_INTERVAL, () => this.onTick());
   /** The end of the day that is listed, in ms. */
   private selectedStateDate = new Date().setHours(23, 59, 59, 0);
 
@@ -71,7 +71,7 @@ export class QVUndoDiscardViewController extends KXViewController<QVUndoDiscardV
     void this.requestItems();
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     void this.requestItems();
   }
 

@@ -76,14 +76,14 @@ test('whoever comes back to the app finds the last page as it was', async () => 
   }
   const names = getNames();
   repositories.Item.getClub().outdate();
-  const reload = stack.getCurrentController()!.onReturn();
+  const reload = stack.getCurrentController()!.loadAnew();
   expect(gClickShield.isShowing()).toBe(true); // a player who was opened now would close again
   await reload;
   expect(getNames()).toEqual(names);
 
   repositories.Item.getClub().outdate();
   game.world.faults.add({ path: '/club', status: 500 });
-  await stack.getCurrentController()!.onReturn();
+  await stack.getCurrentController()!.loadAnew();
   expect(getNames()).toEqual(names);
 });
 
@@ -92,7 +92,7 @@ test('a list of club items stays where it was scrolled to when it is loaded anew
   const list = find('.paginated-item-list--rows');
   await scrollTo(list, 100);
   repositories.Item.getClub().outdate();
-  await stack.getCurrentController()!.onReturn();
+  await stack.getCurrentController()!.loadAnew();
   expect([countSearches(), list.scrollTop]).toEqual([2, 100]);
 });
 
@@ -120,7 +120,7 @@ test('whoever comes back before the line does finds what a console has sold gone
   game.world.faults.offline = true;
   const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   const listen = vi.spyOn(window, 'addEventListener');
-  const reload = stack.getCurrentController()!.onReturn();
+  const reload = stack.getCurrentController()!.loadAnew();
   await vi.waitFor(() => expect(listen).toHaveBeenCalledWith('online', expect.anything())); // the search has failed
   game.world.faults.offline = false;
   onLine.mockReturnValue(true);
@@ -135,7 +135,7 @@ test('whoever comes back to the app looks at the same item, or the one nearest t
   const sellAndReturn = async (index: number) => {
     game.club.items.delete(Number(list.get(index)!.id));
     repositories.Item.getClub().outdate();
-    await stack.getCurrentController()!.onReturn();
+    await stack.getCurrentController()!.loadAnew();
   };
   const last = list.getLastIndex();
   list.setIndex(last);

@@ -1,7 +1,7 @@
+import type { QVClubViewModel } from '../../cards/search/lists/QVClubViewModel.ts';
 import { ItemSearchFeature } from '../../cards/search/options/optionEnums.ts';
 import { getDefaultDispatcher, hasConnection, isPhone } from '../../core/appMain.ts';
 import { AppNotification, type PayloadOf } from '../../core/base/AppNotification.ts';
-import type { KXIterator } from '../../core/base/KXIterator.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
@@ -56,9 +56,9 @@ const typesChosenBefore: readonly SearchType[] = [CLUB_INFO, BALL, STADIUM, VANI
  */
 export class QVClubSearchResultsViewController extends KXViewController<QVClubSearchResultsView> {
   /** Tells which page shows. */
-  readonly onDataChange = new KXObservable<[page: { readonly items: readonly QVItemEntity[] }]>();
+  readonly onDataChange = new KXObservable();
   /** Tells on tablets which item the user wants to see. */
-  readonly onItemSelected = new KXObservable<[item: QVItemEntity]>();
+  readonly onItemSelected = new KXObservable();
   /** Whether it lies over an item's details, beside which no row is selected. */
   displayAsDetails = false;
   private readonly search = new ClubItemSearch();
@@ -119,7 +119,7 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     this.getView().setActiveSquadData(squad);
   }
 
-  getIterator(): KXIterator<QVItemEntity> {
+  getIterator(): QVClubViewModel {
     return this.search.list;
   }
 
@@ -135,7 +135,7 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
   }
 
   /** Who opened a player meanwhile would lose the list behind the details, and the details with it. */
-  override async onReturn(): Promise<void> {
+  override async loadAnew(): Promise<void> {
     await waitUnderShield(this.reload());
   }
 
@@ -182,7 +182,7 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     if (answer) {
       await this.showAnswer(answer);
     } else if (this.search.isOutdated() && hasConnection()) {
-      await this.onReturn();
+      await this.loadAnew();
     } else {
       this.search.removeGoneItems();
       this.showPage();
@@ -222,7 +222,7 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
     view.setPaginationState(list.hasPreviousPage(), list.hasNextPage());
     view.setScrollInertia(true);
     this.pinnedItemController?.refresh();
-    this.onDataChange.notify({ items });
+    this.onDataChange.notify();
   }
 
   private showRows(items: readonly QVItemEntity[]): void {
@@ -282,7 +282,7 @@ export class QVClubSearchResultsViewController extends KXViewController<QVClubSe
       this.openDetails();
     } else if (isNew) {
       this.getView().selectListRow(item.id);
-      this.onItemSelected.notify(item);
+      this.onItemSelected.notify();
     }
   }
 

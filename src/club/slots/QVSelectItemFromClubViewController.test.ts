@@ -97,12 +97,12 @@ test('who was sold on a console is no longer offered to whoever comes back, and 
   await vi.waitFor(() => expect(getNames()).not.toEqual(first));
   const names = getNames().slice(0, 9); // those in sight
   sellOnConsole(open, names[3]);
-  await stack.getCurrentController()!.onReturn();
+  await stack.getCurrentController()!.loadAnew();
   expect(getNames().slice(0, 8)).toEqual(names.toSpliced(3, 1));
 
   repositories.Item.getClub().outdate();
   open.world.faults.add({ path: '/club', status: 500 });
-  await stack.getCurrentController()!.onReturn();
+  await stack.getCurrentController()!.loadAnew();
   expect([getNames().slice(0, 8), open.dialogs]).toEqual([names.toSpliced(3, 1), []]);
 });
 

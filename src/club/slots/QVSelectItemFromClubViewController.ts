@@ -110,7 +110,7 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
   }
 
   /** Who was sold on a console is no longer to be had. Players to plan with always are. */
-  override async onReturn(): Promise<void> {
+  override async loadAnew(): Promise<void> {
     if (this.clubSearchType === ItemSearchFeature.CONCEPT) return;
     await waitUnderShield(this.reload());
   }
@@ -175,7 +175,7 @@ export class QVSelectItemFromClubViewController extends KXViewController<QVClubS
     const { success, data } = await resultOf(services.Squad.requestSquadByType('active'));
     if (!this.isViewDisplayed()) return;
     if (success && data?.squad) this.getView().setActiveSquadData(data.squad);
-    if (this.clubViewModel.isOutdated() && hasConnection()) await this.onReturn();
+    if (this.clubViewModel.isOutdated() && hasConnection()) await this.loadAnew();
     else await this.requestItems();
   }
 

@@ -84,7 +84,7 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
     return services.Localization.localize('navbar.label.assigncards');
   }
 
-  getViewModel(): QVUnassignedItemsViewModel {
+  getIterator(): QVUnassignedItemsViewModel {
     return this.viewmodel;
   }
 
@@ -106,7 +106,7 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
     void this.getUnassignedItems();
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     void this.getUnassignedItems();
   }
 

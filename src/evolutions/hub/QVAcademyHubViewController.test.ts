@@ -6,6 +6,8 @@ import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
 import { scrollTo } from '../../../test/scrollTo.ts';
 import { findButton, press } from '../../../test/showDetails.ts';
+import { getDefaultDispatcher } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
 import { services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
@@ -112,7 +114,7 @@ test('the tab that was tapped comes into sight, and stays there when the user is
   await vi.waitFor(() => expect(isInSight()).toBe(true));
   const tab = document.querySelector('.k-tab.selected')!;
   services.Academy.setDirty();
-  stack.getCurrentController()!.onReturn();
+  stack.getCurrentController()!.loadAnew();
   await vi.waitFor(() => expect(tab.isConnected).toBe(false));
   await untilIdle();
   expect(isInSight()).toBe(true);
@@ -126,7 +128,8 @@ test('the tab that was tapped comes into sight, and stays there when the user is
 test('what another tab has shown is gone until the answer is there', async () => {
   await open();
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'], now: Date.now() });
-  stack.getCurrentController()?.onResume();
+  getDefaultDispatcher().notify(AppNotification.APP_RESUME, game.app);
+  vi.advanceTimersByTime(0);
   const answered = showTab('This week');
   vi.advanceTimersByTime(3000);
   expect(getTiles()).toHaveLength(0);
@@ -228,14 +231,15 @@ test('whoever comes back to the app without a connection keeps what is shown', a
   const names = getNames();
   services.Academy.setDirty();
   game.world.faults.offline = true;
-  await stack.getCurrentController()!.onReturn();
+  await stack.getCurrentController()!.loadAnew();
   expect([getNames(), goHome.mock.calls]).toEqual([names, []]);
 });
 
 test('asks anew once a training has ended, and only once should the clock be fast', async () => {
   await open();
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout'], now: Date.now() });
-  stack.getCurrentController()?.onResume();
+  getDefaultDispatcher().notify(AppNotification.APP_RESUME, game.app);
+  vi.advanceTimersByTime(0);
   game.sent.length = 0;
   vi.advanceTimersByTime(2000);
   expect(game.sent).toEqual([]);

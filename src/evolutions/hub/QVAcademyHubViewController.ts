@@ -4,7 +4,7 @@ import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import { getAppMain, getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
-import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../core/base/ScreenClock.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UINotificationType, UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
@@ -61,7 +61,7 @@ function getCurrencyOptions(): CurrencyOptions {
 export class QVAcademyHubViewController extends KXViewController<QVAcademyHubView> {
   private readonly viewmodel = new QVAcademyViewModel(services.Academy);
   private readonly paginationList = new QVPaginatedAcademySlotListViewModel();
-  private readonly intervalController = new KXIntervalController(MS_PER_SECOND, () => this.onTimedUpdate());
+  private readonly intervalController = new ScreenClock(MS_PER_SECOND, () => this.onTimedUpdate());
   /** The trainings whose end the back end has been told of. A clock that is fast must not have the app ask on and on. */
   private readonly finishedTrainings = new Set<string>();
 
@@ -103,16 +103,8 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
     this.intervalController.stop();
   }
 
-  override onPause(): void {
-    this.intervalController.stop();
-  }
-
-  override onResume(): void {
-    if (this.paginationList.length > 0) this.intervalController.start();
-  }
-
   /** Whoever has no connection keeps what is shown. It is loaded when the line is back. */
-  override async onReturn(): Promise<void> {
+  override async loadAnew(): Promise<void> {
     this.viewmodel.searchCriteria.offset = 0; // the pages before are read anew, too
     const answer = await this.loadSlots();
     const isLost = !answer.success && answer.status === HttpStatusCode.UNKNOWN;

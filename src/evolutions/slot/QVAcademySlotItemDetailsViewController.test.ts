@@ -128,13 +128,13 @@ test('shows after a return what was played meanwhile, and closes when the evolut
   expect(document.querySelector('.qv-objective-task-view--progress.done')).toBeNull();
   game.club.evolutions.count('match', 2);
   services.Academy.setDirty();
-  stack!.getCurrentController()!.onReturn();
+  stack!.getCurrentController()!.loadAnew();
   await vi.waitFor(() => expect(document.querySelector('.qv-objective-task-view--progress.done')).not.toBeNull());
 
   const book = game.club.evolutions.at(game.world.clock.seconds());
   for (const { player } of book.all()) if (player) book.takeBack(player, 1);
   services.Academy.setDirty();
-  stack!.getCurrentController()!.onReturn();
+  stack!.getCurrentController()!.loadAnew();
   await vi.waitFor(() => expect(isShown()).toBe(false));
 });
 

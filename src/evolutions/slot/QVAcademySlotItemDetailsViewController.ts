@@ -3,7 +3,7 @@ import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
-import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../core/base/ScreenClock.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { AcademySlotState } from '../../core/constants/academyEnums.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
@@ -40,7 +40,7 @@ const { NEGATIVE, NEUTRAL, POSITIVE } = UINotificationType;
 
 /** One evolution, which another screen has selected. Here the user tries players out and enters one, waits, resumes and cancels. */
 export class QVAcademySlotItemDetailsViewController extends KXViewController<QVAcademySlotItemDetailsView> {
-  private readonly intervalController = new KXIntervalController(MS_PER_SECOND, () => this.timedUpdate());
+  private readonly intervalController = new ScreenClock(MS_PER_SECOND, () => this.timedUpdate());
   private readonly itemActionController = new QVItemActionController();
   private readonly work = new OneAtATime();
 
@@ -105,16 +105,8 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
     this.getView().destroyCarousel();
   }
 
-  override onPause(): void {
-    this.intervalController.stop();
-  }
-
-  override onResume(): void {
-    this.intervalController.start();
-  }
-
   /** The player may have played on a console, and may have finished the evolution there. */
-  override async onReturn(): Promise<void> {
+  override async loadAnew(): Promise<void> {
     const slot = this.viewmodel.getSelectedSlot();
     if (!slot?.isStarted()) return;
     const goesOn = await this.viewmodel.reloadSlot(slot);

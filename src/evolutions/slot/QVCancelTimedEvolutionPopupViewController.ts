@@ -1,5 +1,5 @@
 import { ItemStackView } from '../../cards/ItemStackView.ts';
-import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../core/base/ScreenClock.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UIDialogOptions } from '../../core/constants/interfaceEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
@@ -11,7 +11,7 @@ import { QVCancelTimedEvolutionPopupView } from './QVCancelTimedEvolutionPopupVi
 
 /** Asks before a training is broken off: OK does it. */
 export class QVCancelTimedEvolutionPopupViewController extends BasePopupViewController<QVCancelTimedEvolutionPopupView> {
-  private readonly timerInterval = new KXIntervalController(MS_PER_SECOND, () => this.updateTimer());
+  private readonly timerInterval = new ScreenClock(MS_PER_SECOND, () => this.updateTimer());
 
   /** Whose training it is, the level's timer, and its number. */
   constructor(

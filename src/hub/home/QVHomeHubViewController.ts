@@ -109,7 +109,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     this.seasonTile.stop();
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     this.fillTiles();
   }
 

@@ -1,6 +1,6 @@
 import type { QVServiceResponseDTO } from '../../backend/requests/QVServiceResponseDTO.ts';
 import { hasConnection } from '../../core/appMain.ts';
-import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../core/base/ScreenClock.ts';
 import { KXObject } from '../../core/base/KXObject.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
@@ -23,7 +23,7 @@ export class SeasonTile extends KXObject {
   private readonly work = new OneAtATime();
   /** What the tile counts down to the end of. */
   private campaign: JWCampaignEntity | undefined;
-  private readonly countdown = new KXIntervalController(MS_PER_SECOND, () => this.showTimeLeft());
+  private readonly countdown = new ScreenClock(MS_PER_SECOND, () => this.showTimeLeft());
 
   constructor(
     private readonly getTile: () => QVObjectivesHubTileView,

@@ -14,8 +14,6 @@ import type { EvolutionRemoval } from '../../evolutions/data/requests/academyAns
 import { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { ItemIds } from '../../items/requests/QVTransfersDAO.ts';
 import { services } from '../../registries.ts';
-import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
-import { gClickShield } from '../../ui/layers/shields.ts';
 import { askInPopup, type Question } from '../../ui/popups/askInPopup.ts';
 import { findCritical, handleCritical, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 
@@ -140,7 +138,7 @@ export class QVItemActionController extends KXObject {
     });
   }
 
-  /** Makes a player as he or she was before all evolutions. After a success the loading shield stays, for the caller to hide. */
+  /** Makes a player as he or she was before all evolutions. */
   removeAllEvolutionUpgrades(item: QVItemEntity): KXObservable<[answer: Removal]> {
     const { Localization } = services;
     const question = {
@@ -152,14 +150,9 @@ export class QVItemActionController extends KXObject {
       cancel: Localization.localize('common.dialog.cancel'),
     };
     return this.removeAfter(item, question, async () => {
-      gClickShield.showShield(ClickShieldType.LOADING);
-      const answer = await resultOf(services.Academy.removeEvoUpgrade(item.id, false, true));
-      if (answer.success) {
-        tell(POSITIVE, 'notification.evolutions.removeAllUpgrades');
-      } else {
-        gClickShield.hideShield(ClickShieldType.LOADING);
-        if (!answer.isExplained) tell(NEGATIVE, 'notification.evolutions.removeAllUpgrades.error');
-      }
+      const answer = await waitUnderShield(services.Academy.removeEvoUpgrade(item.id, false, true));
+      if (answer.success) tell(POSITIVE, 'notification.evolutions.removeAllUpgrades');
+      else if (!answer.isExplained) tell(NEGATIVE, 'notification.evolutions.removeAllUpgrades.error');
       return answer;
     });
   }

@@ -1,5 +1,4 @@
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
-import { DoubleTaps } from '../../core/base/DoubleTaps.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
@@ -7,6 +6,7 @@ import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import { saveSquad } from '../../squads/saveSquad.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
+import { dropSecondTap, REACTION_TIME } from '../../ui/base/presentation/secondTaps.ts';
 import { showFailure, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVApplicableConsumableListView } from './QVApplicableConsumableListView.ts';
 
@@ -15,7 +15,6 @@ const { NEUTRAL } = UINotificationType;
 /** Lets the user choose one of the club's consumables for a player or manager. */
 export class QVApplicableConsumableListViewController extends KXViewController<QVApplicableConsumableListView> {
   private readonly work = new OneAtATime();
-  private readonly doubleTaps = new DoubleTaps();
 
   constructor(
     private items: readonly QVItemEntity[],
@@ -52,14 +51,14 @@ export class QVApplicableConsumableListViewController extends KXViewController<Q
     _event: string,
     { item: consumable }: { readonly item: QVItemEntity },
   ): Promise<void> {
-    if (this.doubleTaps.isStray(consumable)) return;
+    dropSecondTap();
     const answer = await this.work.run(() => waitUnderShield(services.Item.applyTo(consumable, this.target)));
     if (!answer) return;
     if (answer.success) {
       tell(NEUTRAL, 'notification.item.appliedConsumable');
       if (this.squad) void saveSquad(this.squad, this.challenge);
       this.showRest();
-      this.doubleTaps.moveOn();
+      dropSecondTap(REACTION_TIME);
     } else if (answer.isExplained) {
       this.showRest();
     } else if (this.isViewDisplayed()) {

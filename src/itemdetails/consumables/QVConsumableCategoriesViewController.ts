@@ -67,7 +67,7 @@ export class QVConsumableCategoriesViewController extends KXViewController<QVCon
     void this.load();
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     void this.load();
   }
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { HEALING_ID } from '../../../sandbox/world/football/definitions.ts';
 import type { Item } from '../../../sandbox/world/state/Item.ts';
 import { tap, untilNextTap } from '../../../test/Finger.ts';
@@ -20,6 +20,7 @@ import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';
 import { services } from '../../registries.ts';
+import { followTaps } from '../../ui/base/presentation/secondTaps.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
 
 const { CLUB, PURCHASED, STORAGE, TRANSFER } = ItemPile;
@@ -66,7 +67,8 @@ describe('moves once, however often the button is tapped,', () => {
     const item = addCopy(players[0]!, PURCHASED, isUntradeable, { isUntradeable });
     const other = addCopy(players[1]!, PURCHASED, isUntradeable, { isUntradeable });
     await show(item, other);
-    vi.spyOn(performance, 'now').mockReturnValue(0);
+    onTestFinished(followTaps());
+    vi.spyOn(performance, 'now').mockReturnValue(performance.now());
     const element = findButton(button)!;
     tap(element);
     tap(element);

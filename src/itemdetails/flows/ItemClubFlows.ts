@@ -10,8 +10,7 @@ import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVNullItemEntity } from '../../items/records/QVNullItemEntity.ts';
 import { controllers, services, utils } from '../../registries.ts';
-import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
-import { gClickShield, gPopupClickShield } from '../../ui/layers/shields.ts';
+import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import { confirm, showFailure, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVDefaultActionPanelView } from '../panels/QVDefaultActionPanelView.ts';
 import { confirmSwap } from '../popups/confirmSwap.ts';
@@ -138,14 +137,9 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
 
   private async sellWithoutUpgrades(item: QVItemEntity): Promise<void> {
     const { success, response } = await resultOf(this.itemActionController.removeAllEvolutionUpgrades(item));
-    if (!success) return;
-    try {
-      if (!response) return;
-      await resultOf(this.itemActionController.move(response.item, ItemPile.TRANSFER));
-      this.handleRemove([item.id]); // where the move was refused, the player is among the new items
-    } finally {
-      gClickShield.hideShield(ClickShieldType.LOADING); // it has been up since the removal
-    }
+    if (!success || !response) return;
+    await waitUnderShield(this.itemActionController.move(response.item, ItemPile.TRANSFER));
+    this.handleRemove([item.id]); // where the move was refused, the player is among the new items
   }
 
   /** Shows what the slot of such an item holds now, and has it saved. */

@@ -8,6 +8,7 @@ import { MAX_NEW_ITEMS } from '../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { TelemetryManager } from '../../core/telemetry/TelemetryManager.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
+import { stillHolds } from '../../items/piles/stillHolds.ts';
 import type { QVAuctionEntity } from '../../items/records/auctions/QVAuctionEntity.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
@@ -26,7 +27,7 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
     const { Alerts, Confirmations } = utils.PopupManager;
     const auction = item.getAuctionData();
     if (auction.getSecondsRemaining() === 0) return this.refreshPanel();
-    if (!auction.watched && (await this.isFull(ItemPile.INBOX))) return this.refuse(Alerts.WATCH_LIST_FULL);
+    if (!auction.watched && (await this.isWatchListFull())) return this.refuse(Alerts.WATCH_LIST_FULL);
     if (amount < Math.max(auction.currentBid, auction.startingBid)) return this.refuse(Alerts.BID_TOO_LOW);
     const isWanted = auction.isHighestBid()
       ? await confirm(Confirmations.BID_WHEN_HIGHEST_BIDDER, aboutItems([item], amount))
@@ -40,7 +41,7 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
     const auction = item.getAuctionData();
     const price = auction.buyNowPrice;
     if (auction.getSecondsRemaining() === 0) return this.refreshPanel();
-    if (await this.isFull(ItemPile.PURCHASED)) {
+    if (await stillHolds(ItemPile.PURCHASED, MAX_NEW_ITEMS)) {
       await this.offerNewItems();
     } else if (!auction.canBuy(services.User.getUser()?.coins.amount)) {
       tell(UINotificationType.NEGATIVE, 'popup.error.auctionInsufficientCoins');
@@ -57,7 +58,7 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
       if (auction.isHighestBid()) return this.refuse(Alerts.CANT_UNWATCH_ACTIVE_BID);
       this.followWatchChange(await resultOf(this.itemActionController.untarget(item)));
     } else {
-      if (await this.isFull(ItemPile.INBOX)) return this.refuse(Alerts.WATCH_LIST_FULL);
+      if (await this.isWatchListFull()) return this.refuse(Alerts.WATCH_LIST_FULL);
       const result = await resultOf(this.itemActionController.target(item));
       this.followWatchChange(result, HttpStatusCode.CONFLICT);
     }
@@ -78,16 +79,8 @@ export abstract class ItemMarketFlows extends ItemClubFlows {
     stack.pushViewController(screen, true);
   }
 
-  /** Where the app knows of no room, some may have been made on a console since. */
-  private async isFull(pile: typeof ItemPile.INBOX | typeof ItemPile.PURCHASED): Promise<boolean> {
-    const isForPurchases = pile === ItemPile.PURCHASED;
-    const size = isForPurchases ? MAX_NEW_ITEMS : repositories.Item.getPileSize(pile);
-    const hasRoom = () => repositories.Item.numItemsInCache(pile) < size;
-    if (hasRoom()) return false;
-    repositories.Item.setDirty(pile);
-    const { Item } = services;
-    await waitUnderShield(isForPurchases ? Item.requestUnassignedItems() : Item.requestWatchedItems());
-    return !hasRoom();
+  private isWatchListFull(): Promise<boolean> {
+    return stillHolds(ItemPile.INBOX, repositories.Item.getPileSize(ItemPile.INBOX));
   }
 
   /** A bid of the price at which the item can be bought at once buys it. */

@@ -35,8 +35,6 @@ export class QVClubRepository extends KXObject {
   private readonly consumables = new QVItemRepository();
   /** Everything else, by item id. */
   private readonly items = new QVItemRepository();
-  /** Which of them the back end hasn't named since the user was away. A console may have sold them. */
-  private readonly unconfirmed = new Set<ItemId>();
   private bonusCacheTimestamp = 0;
   private statsCacheTimestamp = 0;
 
@@ -45,7 +43,6 @@ export class QVClubRepository extends KXObject {
     this.clubStats.clear();
     this.consumables.reset();
     this.items.reset();
-    this.unconfirmed.clear();
     this.resetBonusCacheTimestamp();
     this.resetStatsCacheTimestamp();
   }
@@ -54,7 +51,7 @@ export class QVClubRepository extends KXObject {
   outdate(): void {
     this.resetStatsCacheTimestamp();
     this.setConsumableCacheStatus(false);
-    for (const { id } of this.items.values()) this.unconfirmed.add(id);
+    for (const item of this.items.values()) item.asOf = 0;
   }
 
   resetStatsCacheTimestamp(): void {
@@ -115,7 +112,6 @@ export class QVClubRepository extends KXObject {
   }
 
   addItem(item: QVItemEntity): void {
-    this.unconfirmed.delete(item.id);
     const known = this.findPerson(item);
     if (known) known.update(item);
     else if (item.isConsumable()) this.addConsumable(item);
@@ -188,8 +184,8 @@ export class QVClubRepository extends KXObject {
   }
 
   /** Whether a console may have sold the item since the app last heard of it. */
-  isUnconfirmed({ id }: QVItemEntity): boolean {
-    return this.unconfirmed.has(id);
+  isUnconfirmed({ asOf }: QVItemEntity): boolean {
+    return asOf === 0;
   }
 
   /** The kind under which the statistics count what a search is for. */

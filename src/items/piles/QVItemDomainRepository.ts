@@ -82,7 +82,7 @@ export class QVItemDomainRepository extends KXObject {
   }
 
   /** For screens that open: others buy and bid at any time, so what isn't quite fresh is loaded anew. */
-  outdate(pile: ItemPile): void {
+  outdateUnlessFresh(pile: ItemPile): void {
     const loaded = this.piles.get(pile)?.getCacheTimestamp() ?? 0;
     if (Date.now() - loaded > FRESH_TIME) this.setDirty(pile);
   }

@@ -77,7 +77,7 @@ const goalkeeperParts: Parts = {
  * statistics, evolutions, condition and looks; here is how it compares, changes and is used.
  */
 export class QVItemEntity extends ItemLooks {
-  /** When the record last was as the back end's, in milliseconds. */
+  /** When the record last was as the back end's, in milliseconds; 0 once something may have become of the item elsewhere. */
   asOf = Date.now();
 
   getItemData(): this {

@@ -4,8 +4,8 @@ import { ClubItemSearch, type SearchAnswer } from '../../club/search/ClubItemSea
 import { QVClubSearchResultsView } from '../../club/search/QVClubSearchResultsView.ts';
 import { getAppMain, hasConnection } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
-import { DoubleTaps } from '../../core/base/DoubleTaps.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
+import { dropSecondTap, REACTION_TIME } from '../../ui/base/presentation/secondTaps.ts';
 import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
@@ -26,7 +26,6 @@ function isForAllPlayers(criteria: QVSearchCriteriaDTO): boolean {
 /** What the club has to sell. A button on each row puts the item on the transfer list. */
 export class QVTransferClubResultsViewController extends KXViewController<QVClubSearchResultsView> {
   private readonly search = new ClubItemSearch();
-  private readonly doubleTaps = new DoubleTaps();
 
   initWithSearchCriteria(criteria: QVSearchCriteriaDTO): void {
     if (this.initialized) return;
@@ -58,7 +57,7 @@ export class QVTransferClubResultsViewController extends KXViewController<QVClub
   }
 
   /** Who was sold on a console can't be sold any more. */
-  override async onReturn(): Promise<void> {
+  override async loadAnew(): Promise<void> {
     await waitUnderShield(this.search.renew());
     if (this.isViewDisplayed()) this.showPage();
   }
@@ -80,7 +79,7 @@ export class QVTransferClubResultsViewController extends KXViewController<QVClub
     if (answer) {
       await this.showAnswer(answer);
     } else if (this.search.isOutdated() && hasConnection()) {
-      await this.onReturn();
+      await this.loadAnew();
     } else {
       this.search.removeGoneItems();
       this.showPage();
@@ -111,7 +110,7 @@ export class QVTransferClubResultsViewController extends KXViewController<QVClub
   }
 
   private async onAdd(_view: object, _event: string, { item }: { readonly item: QVItemEntity }): Promise<void> {
-    if (this.doubleTaps.isStray(item)) return;
+    dropSecondTap(); // another row may lie under the finger now
     const move = await waitUnderShield(services.Item.move(item, ItemPile.TRANSFER));
     const { success, status, data, isExplained } = move;
     if (success) {
@@ -121,7 +120,7 @@ export class QVTransferClubResultsViewController extends KXViewController<QVClub
       if (!isExplained) tell(UINotificationType.NEGATIVE, 'notification.item.moveFailed');
     }
     if (this.isViewDisplayed()) await this.showPageInFull();
-    this.doubleTaps.moveOn();
+    dropSecondTap(REACTION_TIME);
   }
 
   /** What comes after the page tells whether there is another. */

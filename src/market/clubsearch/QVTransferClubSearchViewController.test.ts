@@ -64,6 +64,6 @@ test('who was sold on a console is not offered for sale to whoever comes back', 
   await vi.waitFor(() => expect(getNames().length).toBeGreaterThan(9));
   const names = getNames().slice(0, 9);
   sellOnConsole(game, names[2]);
-  await stack.getCurrentController()!.onReturn();
+  await stack.getCurrentController()!.loadAnew();
   expect(getNames().slice(0, 8)).toEqual(names.toSpliced(2, 1));
 });

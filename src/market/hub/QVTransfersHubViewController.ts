@@ -52,7 +52,7 @@ export class QVTransfersHubViewController extends KXViewController<QVTransfersHu
     this.fillTiles();
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     this.fillTiles(true);
   }
 
@@ -66,7 +66,7 @@ export class QVTransfersHubViewController extends KXViewController<QVTransfersHu
 
   /** Just after a return the line may not be back yet: then the tile stays as it was. */
   async requestTransferListData(isReturn = false): Promise<void> {
-    repositories.Item.outdate(ItemPile.TRANSFER);
+    repositories.Item.outdateUnlessFresh(ItemPile.TRANSFER);
     const view = this.getView();
     const answer = await waitFor(services.Item.requestTransferItems(), view.getTransferListTile());
     if (!this.isViewDisplayed()) return;
@@ -82,7 +82,7 @@ export class QVTransfersHubViewController extends KXViewController<QVTransfersHu
   }
 
   async requestTransferTargetData(): Promise<void> {
-    repositories.Item.outdate(ItemPile.INBOX);
+    repositories.Item.outdateUnlessFresh(ItemPile.INBOX);
     const answer = await waitFor(services.Item.requestWatchedItems(), this.getView().getTransferTargetsTile());
     if (!this.isViewDisplayed()) return;
     if (!answer.success) {

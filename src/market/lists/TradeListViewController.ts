@@ -18,7 +18,7 @@ export abstract class TradeListViewController<
   Model extends TradeListViewModel = TradeListViewModel,
 > extends KXViewController<TradeListView> {
   /** Tells that the list may have other items. */
-  readonly onDataChange = new KXObservable<[list: Items]>();
+  readonly onDataChange = new KXObservable();
   /** Tells on tablets that the user wants to see another item. */
   readonly onItemSelected = new KXObservable();
   private readonly work = new OneAtATime();
@@ -44,11 +44,11 @@ export abstract class TradeListViewController<
   override viewDidAppear(): void {
     super.viewDidAppear();
     this.viewmodel.dataUpdated.observe(this, this.onAuctionsUpdated);
-    repositories.Item.outdate(this.pile);
+    repositories.Item.outdateUnlessFresh(this.pile);
     void this._requestItems();
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     void this.refreshList();
   }
 
@@ -84,14 +84,14 @@ export abstract class TradeListViewController<
   removeItemsById(ids: readonly ItemId[]): void {
     const hasChanged = this.viewmodel.removeItemsById(ids);
     this.renderView();
-    if (hasChanged || this.viewmodel.length === 0) this.onDataChange.notify({ items: this.viewmodel.values() });
+    if (hasChanged || this.viewmodel.length === 0) this.onDataChange.notify();
   }
 
   /** Who may not trade can't ask how auctions stand. */
   protected _showItems(items: readonly QVItemEntity[]): void {
     this.viewmodel.replaceItems(items);
     this.renderView();
-    this.onDataChange.notify({ items: this.viewmodel.values() });
+    this.onDataChange.notify();
     if (services.User.getUser()?.hasTradeAccess()) this.viewmodel.startAuctionUpdates();
   }
 

@@ -118,12 +118,12 @@ test('whoever comes back from an auction finds the place again, with what has be
 test('whoever comes back to auctions that have all ended finds those that have begun since', async () => {
   await open();
   const ids = getIds();
-  results.onReturn();
+  results.loadAnew();
   await untilIdle();
   expect([getIds(), countSearches()]).toEqual([ids, 1]); // there is still time
   for (const item of results.getIterator().values()) item.getAuctionData().expires = 0;
   for (const auction of getOffers()) if (ids.includes(auction.item.id)) game.world.market.forget(auction);
-  results.onReturn();
+  results.loadAnew();
   await vi.waitFor(() => expect(getIds().some((id) => ids.includes(id))).toBe(false));
   expect(getRows()).toHaveLength(20);
 });

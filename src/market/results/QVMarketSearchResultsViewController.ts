@@ -1,14 +1,13 @@
 import { QVPinnedItemViewController } from '../../club/pinned/QVPinnedItemViewController.ts';
 import { getDefaultDispatcher, hasConnection } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
-import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../core/base/ScreenClock.ts';
 import type { KXIterator } from '../../core/base/KXIterator.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { MS_PER_SECOND } from '../../core/constants/appConstants.ts';
 import { UIListEvent, UINotificationType, UIPaginationEvent } from '../../core/constants/interfaceEnums.ts';
 import { handleCritical, tell } from '../../ui/popups/messages.ts';
 import type { ItemId, QVItemEntity } from '../../items/records/QVItemEntity.ts';
-import type { Items } from '../../items/requests/itemAnswers.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { controllers, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
@@ -23,7 +22,7 @@ const departures = [AppNotification.ITEM_DISCARD, AppNotification.ITEM_MOVE] as 
 /** The auctions that a search of the market has found. */
 export class QVMarketSearchResultsViewController extends KXViewController<QVMarketSearchView> {
   /** Tells that another page has come, or the same one anew. */
-  readonly onDataChange = new KXObservable<[page: Items]>();
+  readonly onDataChange = new KXObservable();
   /** Tells that the user wants to see another item, where its details stand beside the page. */
   readonly onItemSelected = new KXObservable();
   hasDetailsBeside = false;
@@ -33,9 +32,7 @@ export class QVMarketSearchResultsViewController extends KXViewController<QVMark
   private compareItem: QVItemEntity | undefined;
   private selectedItem: QVItemEntity | undefined;
   private pinnedListItem: QVPinnedItemViewController | undefined;
-  private readonly pinnedItemTimer = new KXIntervalController(MS_PER_SECOND, () =>
-    this.pinnedListItem?.onTimedUpdate(),
-  );
+  private readonly pinnedItemTimer = new ScreenClock(MS_PER_SECOND, () => this.pinnedListItem?.onTimedUpdate());
 
   initWithSearchCriteria(criteria: QVSearchCriteriaDTO): void {
     if (this.initialized) return;
@@ -97,7 +94,7 @@ export class QVMarketSearchResultsViewController extends KXViewController<QVMark
   }
 
   /** Where all auctions have ended meanwhile, others have begun. */
-  override onReturn(): void {
+  override loadAnew(): void {
     const isOpen = (item: QVItemEntity) => item.hasActiveTrade() && !item.getAuctionData().isPendingExpiry();
     if (this.hasDetailsBeside || !hasConnection() || this.getIterator().values().some(isOpen)) return;
     services.Item.clearTransferMarketCache();
@@ -141,7 +138,7 @@ export class QVMarketSearchResultsViewController extends KXViewController<QVMark
       this.goToSelectedItem();
       this.showPage();
       this.followComparedItem();
-      this.onDataChange.notify({ items: this.getIterator().values() });
+      this.onDataChange.notify();
       this.paginationViewModel.paginationList.startAuctionUpdates();
     } else if (!handleCritical(answer)) {
       tell(UINotificationType.NEGATIVE, 'popup.error.searcherror');

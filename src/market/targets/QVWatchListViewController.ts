@@ -47,9 +47,9 @@ export class QVWatchListViewController extends TradeListViewController<QVWatchSe
     for (const name of departures) getDefaultDispatcher().addObserver(name, this, this.nItemsGone);
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     this.forgetPurchases();
-    super.onReturn();
+    super.loadAnew();
   }
 
   override viewWillDisappear(): void {

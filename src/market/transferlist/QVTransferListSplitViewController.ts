@@ -1,7 +1,6 @@
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
-import type { Items } from '../../items/requests/itemAnswers.ts';
 import { repositories } from '../../registries.ts';
 import { QVNavigationBarView } from '../../ui/navigation/QVNavigationBarView.ts';
 import { QVTransferListNavigationController } from '../clubsearch/QVTransferListNavigationController.ts';
@@ -38,10 +37,10 @@ export class QVTransferListSplitViewController extends ItemListSplitViewControll
   }
 
   /** Whoever searches for something to add goes on doing so, as long as there is room for it. */
-  protected override _onDataChanged(sender: object, list: Items): void {
+  protected override _onDataChanged(): void {
     if (repositories.Item.isPileFull(ItemPile.TRANSFER)) this.resetClubSearch();
     if (!this.clubSearchController || this.rightController !== this.clubSearchController) {
-      super._onDataChanged(sender, list);
+      super._onDataChanged();
     }
   }
 

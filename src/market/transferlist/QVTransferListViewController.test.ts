@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { Auction } from '../../../sandbox/world/state/Auction.ts';
 import { tap, untilNextTap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
@@ -8,6 +8,7 @@ import { AuctionTradeStateEnum } from '../../backend/wire/market.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { repositories, services } from '../../registries.ts';
+import { followTaps } from '../../ui/base/presentation/secondTaps.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVTransferListSplitViewController } from './QVTransferListSplitViewController.ts';
 import { QVTransferListViewController } from './QVTransferListViewController.ts';
@@ -129,6 +130,7 @@ test('what the club has to sell is put on the list, as long as there is room', a
   await vi.waitFor(() => press('button.search'));
   await vi.waitFor(() => expect(document.querySelectorAll('.btnAction')).toHaveLength(20));
   const buttons = document.querySelectorAll<HTMLButtonElement>('.btnAction');
+  onTestFinished(followTaps());
   const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now()); // a busy machine takes longer than a finger
   tap(buttons[3]!);
   tap(buttons[3]!);

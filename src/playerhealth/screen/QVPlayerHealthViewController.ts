@@ -41,7 +41,7 @@ export class QVPlayerHealthViewController extends KXViewController<QVPlayerHealt
   }
 
   /** A limit that is being typed counts more than those from elsewhere. */
-  override onReturn(): void {
+  override loadAnew(): void {
     const isTyping = this.getView().getRootElement().contains(document.activeElement);
     if (!isTyping && services.PlayerHealth.isFeatureEnabled()) void this.requestPlayerHealth();
   }

@@ -97,7 +97,7 @@ export class QVSquadActionsViewController extends KXViewController<QVSquadAction
   }
 
   /** A list beside the panel loads anew, and gives it its squad. */
-  override onReturn(): void {
+  override loadAnew(): void {
     if (this._inSquadContext || isPhone()) void this.refresh();
   }
 

@@ -10,7 +10,7 @@ import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType, UISearchFilters, UISortOptionType } from '../../core/constants/interfaceEnums.ts';
 import { TextUtils } from '../../core/utils/TextUtils.ts';
-import { tell } from '../../ui/popups/messages.ts';
+import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import type { QVSquadFormationDTO } from '../../items/squads/QVSquadFormationDTO.ts';
 import { factories, repositories, services, utils } from '../../registries.ts';
@@ -18,8 +18,6 @@ import { EventType } from '../../ui/base/EventType.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import type { DropDownChange } from '../../ui/controls/dropdowns/QVDropDownControl.ts';
 import type { ToggleChange } from '../../ui/controls/toggles/QVToggleControlGroupView.ts';
-import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
-import { gClickShield } from '../../ui/layers/shields.ts';
 import { tellSquadRefusal } from '../actions/tellRefusal.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import { saveSquad } from '../saveSquad.ts';
@@ -208,10 +206,7 @@ export class QVSquadBuilderViewController extends KXViewController<QVSquadBuilde
 
   /** One tap, one squad: until it's there nothing can be tapped. */
   private async eBuildSelected(): Promise<void> {
-    await this.work.run(async () => {
-      gClickShield.showShield(ClickShieldType.LOADING);
-      await this.build().finally(() => gClickShield.hideShield(ClickShieldType.LOADING));
-    });
+    await this.work.run(() => waitUnderShield(this.build()));
   }
 
   private async build(): Promise<void> {

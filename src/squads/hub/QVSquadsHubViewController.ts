@@ -42,13 +42,13 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
   override viewDidAppear(): void {
     super.viewDidAppear();
     this.getNavigationController()?.setNavigationVisibility(true, true);
-    this.onReturn();
+    this.loadAnew();
     this.getView().getActiveSquadTile().addTarget(this, this.gotoActiveSquadOverview, EventType.TAP);
     this.getView().getSquadManagementTile().addTarget(this, this.gotoSquadManagement, EventType.TAP);
     this.getView().getTOTWTile().addTarget(this, this.gotoTOTWSquadOverview, EventType.TAP);
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     void this.loadActiveSquadData();
     if (this.historyViewModel) void this.loadHistory(this.historyViewModel);
   }

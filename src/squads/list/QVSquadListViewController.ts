@@ -73,7 +73,7 @@ export class QVSquadListViewController extends KXViewController<QVSquadListView>
     for (const name of [SQUAD_CREATE, SQUAD_SAVE, SQUAD_DELETE]) getDefaultDispatcher().removeObserver(name, this);
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     this.refreshData(false);
   }
 

@@ -114,7 +114,7 @@ export class QVSquadOverviewViewController<
     this.getView().settle();
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     if (this._squad && !this._squad.isZDC() && !this._squad.isTOTW()) void this.setSquadById(this._squad.getId());
   }
 

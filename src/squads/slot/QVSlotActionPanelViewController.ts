@@ -8,7 +8,7 @@ import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UIItemActionEvent, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { SearchSortType } from '../../backend/wire/search.ts';
-import { confirm, tell } from '../../ui/popups/messages.ts';
+import { confirm, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVItemActionController } from '../../itemdetails/actions/QVItemActionController.ts';
 import type { QVQuickListPanelViewController } from '../../itemdetails/listing/QVQuickListPanelViewController.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
@@ -18,8 +18,6 @@ import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
 import { QVSquadMarketSearchViewModel } from '../../market/results/QVSquadMarketSearchViewModel.ts';
 import { controllers, repositories, services, utils } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
-import { ClickShieldType } from '../../ui/layers/KXClickShieldView.ts';
-import { gClickShield } from '../../ui/layers/shields.ts';
 import { findQuality } from '../builder/applyRequirements.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import type { QVSquadSlotEntity } from '../data/records/QVSquadSlotEntity.ts';
@@ -144,13 +142,9 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
       return;
     }
     const { success, response } = await resultOf(itemActionController.removeAllEvolutionUpgrades(item));
-    if (!success) return;
-    try {
-      const move = response && (await resultOf(itemActionController.move(response.item, TRANSFER)));
-      if (move?.success) await this.removeItemFromSquad();
-    } finally {
-      gClickShield.hideShield(ClickShieldType.LOADING); // it has been up since the removal
-    }
+    if (!success || !response) return;
+    const move = await waitUnderShield(itemActionController.move(response.item, TRANSFER));
+    if (move.success) await this.removeItemFromSquad();
   }
 
   /** Without any evolution left the player is no longer in the club. */

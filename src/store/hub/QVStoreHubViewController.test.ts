@@ -75,7 +75,7 @@ test('a store that does not answer can be asked again; only one that says so is 
   tap(getTile('disabled-tile'));
   await vi.waitFor(() => expect(getShown()).toEqual([UNASSIGNED, PACKS, ITEMS, POINTS]));
   game.world.settings.set('storeEnabled', 0);
-  stack.getCurrentController()!.onReturn();
+  stack.getCurrentController()!.loadAnew();
   await vi.waitFor(() => expect(getTile('disabled-tile').textContent).toContain('store.disabled'));
   expect(getTile('disabled-tile').ariaDisabled).toBe('true');
 });

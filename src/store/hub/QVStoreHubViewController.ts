@@ -35,16 +35,16 @@ export class QVStoreHubViewController extends KXViewController<QVStoreHubView> {
     view.addTarget(this, this.openPointsPurchaseFlow, Event.POINTS_SELECTED);
     view.addTarget(this, this.eWebRedirectSelected, Event.WEB_REDIRECT_SELECTED);
     view.addTarget(this, () => void openUnassignedItems(this), Event.UNASSIGNED_SELECTED);
-    view.addTarget(this, this.onReturn, Event.RETRY_SELECTED);
+    view.addTarget(this, this.loadAnew, Event.RETRY_SELECTED);
   }
 
   override viewDidAppear(): void {
     this.getNavigationController()?.setNavigationVisibility(true, true);
     super.viewDidAppear();
-    this.onReturn();
+    this.loadAnew();
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     repositories.Store.setDirty();
     if (services.Store.isStoreEnabled()) {
       void this.countUnassignedItems();

@@ -16,8 +16,9 @@ import {
 } from '../../ui/popups/messages.ts';
 import { RevenueAnalytics } from '../../itemdetails/actions/RevenueAnalytics.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
+import { stillHolds } from '../../items/piles/stillHolds.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
-import { controllers, repositories, services, utils } from '../../registries.ts';
+import { controllers, services, utils } from '../../registries.ts';
 import { ModalStyle, type KXViewController } from '../../ui/base/KXViewController.ts';
 import type { KXView } from '../../ui/base/KXView.ts';
 import { QVStorePackRevealModalListViewController } from '../articles/popups/QVStorePackRevealModalListViewController.ts';
@@ -163,7 +164,7 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
   }
 
   private async obtain(deal: Deal): Promise<void> {
-    if (await this.hasUnassignedItems()) {
+    if (await stillHolds(ItemPile.PURCHASED, 1)) {
       this.isOpeningPack = false;
       await this._sendToUnassignedItems();
     } else if (isPlayerPick(deal.article) && services.User.getUser()?.hasPlayerPicksPending) {
@@ -172,15 +173,6 @@ export abstract class PurchaseViewController extends StoreCatalogueViewControlle
     } else {
       await this.carryOut(deal);
     }
-  }
-
-  /** Those that the app knows of may have been placed on a console. */
-  private async hasUnassignedItems(): Promise<boolean> {
-    const { Item } = repositories;
-    if (Item.numItemsInCache(ItemPile.PURCHASED) === 0) return false;
-    Item.setDirty(ItemPile.PURCHASED);
-    await waitUnderShield(services.Item.requestUnassignedItems());
-    return Item.numItemsInCache(ItemPile.PURCHASED) > 0;
   }
 
   private async carryOut(deal: Deal): Promise<void> {

@@ -3,7 +3,7 @@ import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
 import type { Load } from '../../backend/requests/results.ts';
 import { PurchaseDisplayGroup, PurchasePackType } from '../../backend/wire/store.ts';
 import { getAppMain } from '../../core/appMain.ts';
-import { KXIntervalController } from '../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../core/base/ScreenClock.ts';
 import type { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { MS_PER_SECOND, QOR_PAGEVIEW_EVT_TYPE } from '../../core/constants/appConstants.ts';
@@ -34,7 +34,7 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
   /** Whether the latest load of the categories got them. */
   private haveCategoriesCome = true;
   private hideShield = (): void => {};
-  private readonly intervalController = new KXIntervalController(MS_PER_SECOND, () => this.handleEventTimer());
+  private readonly intervalController = new ScreenClock(MS_PER_SECOND, () => this.handleEventTimer());
 
   protected override _getViewInstanceFromData(): QVStoreView {
     return new QVStoreView();
@@ -66,15 +66,7 @@ export abstract class StoreCatalogueViewController extends KXViewController<QVSt
     this.intervalController.stop();
   }
 
-  override onPause(): void {
-    this.intervalController.stop();
-  }
-
-  override onResume(): void {
-    this.intervalController.start();
-  }
-
-  override onReturn(): void {
+  override loadAnew(): void {
     if (!services.Store.isStoreEnabled()) return;
     this.keepTab();
     this.getStorePacks();

@@ -208,7 +208,7 @@ export class KXViewController<View extends KXView = KXView> extends KXResponder 
     this.currentController?.viewDidAppear();
     getDefaultDispatcher().addObserver(AppNotification.APP_PAUSE, this, this.onPause);
     getDefaultDispatcher().addObserver(AppNotification.APP_RESUME, this, this.onResume);
-    getDefaultDispatcher().addObserver(AppNotification.APP_RETURN, this, this.onReturn);
+    getDefaultDispatcher().addObserver(AppNotification.APP_RETURN, this, this.loadAnew);
     this.hearsApp = true;
   }
 
@@ -248,10 +248,10 @@ export class KXViewController<View extends KXView = KXView> extends KXResponder 
   onResume(): void {}
 
   /**
-   * The user has been away for a while, and may have played on a console, or the connection has: the screen loads what it shows,
-   * and keeps its place, its dialogs and whatever is chosen or being typed.
+   * Loads what the screen shows, and keeps its place, its dialogs and whatever is chosen or being typed. It is called when the
+   * user has been away for a while, and may have played on a console, or the connection has.
    */
-  onReturn(): void {}
+  loadAnew(): void {}
 
   /** The page's name in the telemetry. */
   protected _getTelemetryId(): string | undefined {

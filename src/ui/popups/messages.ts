@@ -39,7 +39,7 @@ export function confirm(popup: QVPopupDTO, subject?: Subject, params?: readonly 
   );
 }
 
-/** Nothing can be tapped until the answer is there. */
+/** Nothing can be tapped until the answer is there; only a screen that is just loading can be left. */
 export async function waitUnderShield<Answer>(work: KXObservable<[answer: Answer]> | Promise<Answer>): Promise<Answer> {
   const hide = gClickShield.showLoading();
   try {
@@ -109,7 +109,7 @@ export async function hasGoneThrough(
   look: Look,
 ): Promise<boolean | undefined> {
   if (success || status !== HttpStatusCode.UNKNOWN) return success;
-  gClickShield.showShield(ClickShieldType.LOADING);
+  gClickShield.showShield(ClickShieldType.LOADING); // not `waitUnderShield`: nobody may leave the screen before it is known
   try {
     const isDone = await Promise.race([lookUntilKnown(look), wait(PATIENCE)]);
     if (isDone === undefined) tell(UINotificationType.NEUTRAL, 'notification.answerLost');

@@ -1,4 +1,4 @@
-import { KXIntervalController } from '../../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../../core/base/ScreenClock.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import type { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
 import type { ItemId } from '../../../items/records/QVItemEntityOptions.ts';
@@ -25,7 +25,7 @@ export class ItemRows extends KXView {
   private rows: readonly ListedRow[] = [];
   private readonly cards = new CardPool();
   private readonly touches: RowTouches;
-  private readonly timer = new KXIntervalController(MS_PER_SECOND, () => this.onTick());
+  private readonly timer = new ScreenClock(MS_PER_SECOND, () => this.onTick());
   private isTicking = false;
   private isTimerInQuestion = false;
   private cardTimer = 0;

@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { KVAROApp } from '../../../app/KVAROApp.ts';
 import { QVServiceResponseDTO } from '../../../backend/requests/QVServiceResponseDTO.ts';
 import { AuctionBidStateEnum, AuctionTradeStateEnum } from '../../../backend/wire/market.ts';
+import { setAppMain } from '../../../core/appMain.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { QVAuctionEntity, type QVAuctionOptions } from '../../../items/records/auctions/QVAuctionEntity.ts';
 import { QVItemEntity } from '../../../items/records/QVItemEntity.ts';
@@ -43,6 +45,7 @@ function auctioned(id: number, secondsLeft: number, age: number, options: QVAuct
 
 beforeEach(() => {
   vi.useFakeTimers();
+  setAppMain(new KVAROApp());
   asked = [];
   updates = 0;
   isMarketOpen = true;

@@ -1,5 +1,5 @@
 import type { SearchSortOrder, SearchSortType } from '../../../backend/wire/search.ts';
-import { KXIntervalController } from '../../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../../core/base/ScreenClock.ts';
 import { KXIterator } from '../../../core/base/KXIterator.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
@@ -43,7 +43,7 @@ export class QVItemListViewModel extends KXIterator<QVItemEntity> {
   /** Those whose auctions the last look at the list has asked for. */
   private auctionUpdateArray: readonly QVItemEntity[] = [];
   private auctionObservable: ReturnType<QVItemService['refreshAuctions']> | undefined;
-  private readonly auctionUpdateTimer = new KXIntervalController(MS_PER_SECOND, () => this.startAuctionUpdates());
+  private readonly auctionUpdateTimer = new ScreenClock(MS_PER_SECOND, () => this.startAuctionUpdates());
   private pinnedItem: QVItemEntity | undefined;
 
   override dealloc(): void {

@@ -1,5 +1,5 @@
 import { isPhone } from '../../../core/appMain.ts';
-import { KXIntervalController } from '../../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../../core/base/ScreenClock.ts';
 import { KXObservable } from '../../../core/base/KXObservable.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { services } from '../../../registries.ts';
@@ -14,7 +14,7 @@ export class QVOneClickZDCRequirementsPopupViewController extends BasePopupViewC
   readonly onConfirm = new KXObservable();
   private viewModel: QVOneClickZDCRequirementsViewModel | undefined;
   private reviewEnabled = false;
-  private readonly expiryInterval = new KXIntervalController(MS_PER_SECOND, () => this.updateExpiry());
+  private readonly expiryInterval = new ScreenClock(MS_PER_SECOND, () => this.updateExpiry());
 
   initWithViewModel(viewModel: QVOneClickZDCRequirementsViewModel, reviewEnabled: boolean): void {
     if (this.initialized) {

@@ -80,7 +80,7 @@ export class QVOneClickZDCReviewViewController extends KXViewController<QVOneCli
     this._refreshSelection();
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     if (this.viewModel) void this.catchUp(this.viewModel);
   }
 

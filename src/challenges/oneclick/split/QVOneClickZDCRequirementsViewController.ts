@@ -1,4 +1,4 @@
-import { KXIntervalController } from '../../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../../core/base/ScreenClock.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { services } from '../../../registries.ts';
 import { KXViewController } from '../../../ui/base/KXViewController.ts';
@@ -17,7 +17,7 @@ export class QVOneClickZDCRequirementsViewController extends KXViewController<QV
   private viewModel: QVOneClickZDCRequirementsViewModel | undefined;
   private reviewEnabled = false;
   private hasRendered = false;
-  private readonly expiryInterval = new KXIntervalController(MS_PER_SECOND, () => this.updateExpiry());
+  private readonly expiryInterval = new ScreenClock(MS_PER_SECOND, () => this.updateExpiry());
   private requirementsDelegate: QVOneClickZDCRequirementsDelegate | undefined;
 
   initWithViewModel(viewModel: QVOneClickZDCRequirementsViewModel): void {

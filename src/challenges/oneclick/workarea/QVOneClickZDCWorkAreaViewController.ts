@@ -109,7 +109,7 @@ export class QVOneClickZDCWorkAreaViewController extends KXViewController<QVOneC
   }
 
   /** Without an answer the list stays as it was. */
-  override async onReturn(): Promise<void> {
+  override async loadAnew(): Promise<void> {
     const { viewModel } = this;
     await viewModel?.catchUp();
     if (viewModel === this.viewModel) viewModel?.reload(this.renewPage);

@@ -63,7 +63,7 @@ test('who was sold on a console is no longer among those who were found, once th
   const players = repositories.Item.getClub().search(Object.assign(new QVSearchCriteriaDTO(), { type: 'player' }));
   game.club.items.delete(Number(players.find(isSold)!.id));
   repositories.Item.getClub().outdate();
-  await stack!.getCurrentController()!.onReturn();
+  await stack!.getCurrentController()!.loadAnew();
   expect(getNames().slice(0, 7)).toEqual(names.toSpliced(2, 1));
 });
 

@@ -60,7 +60,7 @@ export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAc
   }
 
   /** Who was sold on a console can't take part any more. */
-  override async onReturn(): Promise<void> {
+  override async loadAnew(): Promise<void> {
     const view = this.getView();
     const chosen = view
       .getRows()
@@ -87,7 +87,7 @@ export class QVAcademyPlayerFromClubViewController extends KXViewController<QVAc
     const answer = await resultOf(services.Squad.requestSquadByType('active'));
     this.squad = answer.data?.squad;
     if (!this.isViewDisplayed()) return;
-    if (this.search.isOutdated() && hasConnection()) await this.onReturn();
+    if (this.search.isOutdated() && hasConnection()) await this.loadAnew();
     else if (this.search.isUpToDate()) await this.showPage();
     else await this.showAnswer(this.search.start());
   }

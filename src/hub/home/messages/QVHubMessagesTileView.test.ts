@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../../test/Finger.ts';
 import { useLocale } from '../../../../test/useLocale.ts';
+import { KVAROApp } from '../../../app/KVAROApp.ts';
 import type { QVPersonaEntity } from '../../../backend/user/QVPersonaEntity.ts';
 import { TamsaPlaceholderEnum } from '../../../backend/wire/messages.ts';
+import { setAppMain } from '../../../core/appMain.ts';
 import { statusLine } from '../../../ui/base/announce.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import '../../../ui/style/style.ts';
@@ -15,6 +17,7 @@ let tile: QVHubMessagesTileView;
 let root: HTMLElement;
 
 beforeEach(() => {
+  setAppMain(new KVAROApp());
   useLocale();
   tile = new QVHubMessagesTileView();
   root = tile.getRootElement();

@@ -1,6 +1,6 @@
 import { isPhone } from '../../../core/appMain.ts';
-import { KXIntervalController } from '../../../core/base/KXIntervalController.ts';
-import { DOUBLE_TAP_TIME } from '../../../core/base/DoubleTaps.ts';
+import { ScreenClock } from '../../../core/base/ScreenClock.ts';
+import { DOUBLE_TAP_TIME } from '../../../ui/base/presentation/secondTaps.ts';
 import { textEnum } from '../../../core/base/enums.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { services } from '../../../registries.ts';
@@ -33,7 +33,7 @@ export class QVHubMessagesTileView extends QVTileView {
   private _previous!: QVFlatButtonControl;
   private _next!: QVFlatButtonControl;
   private slides: HubMessageView[] | undefined;
-  private countdownTimer: KXIntervalController | undefined;
+  private countdownTimer: ScreenClock | undefined;
   private isRunning = false;
   private currentIndex = 0;
   /** When a tap has last brought another message to the front. */
@@ -229,7 +229,7 @@ export class QVHubMessagesTileView extends QVTileView {
     const counting = this.slides?.filter(({ message }) => message.hasCountdowns) ?? [];
     if (this.countdownTimer || !this.isRunning || counting.length === 0) return;
     for (const slide of counting) slide.render();
-    this.countdownTimer = new KXIntervalController(MS_PER_SECOND, () => {
+    this.countdownTimer = new ScreenClock(MS_PER_SECOND, () => {
       for (const slide of counting) slide.render();
     });
     this.countdownTimer.start();

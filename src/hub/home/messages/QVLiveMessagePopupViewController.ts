@@ -1,4 +1,4 @@
-import { KXIntervalController } from '../../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../../core/base/ScreenClock.ts';
 import { KXIterator } from '../../../core/base/KXIterator.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { KXURLService } from '../../../core/links/KXURLService.ts';
@@ -14,7 +14,7 @@ import { QVLiveMessagePopupView } from './QVLiveMessagePopupView.ts';
 /** Greets the user with the maker's messages, one after another. Each has its time, in which there is no way on. */
 export class QVLiveMessagePopupViewController extends BasePopupViewController<QVLiveMessagePopupView> {
   private readonly messages: KXIterator<QVTamsaMessageEntity>;
-  private countdownTimer: KXIntervalController | undefined;
+  private countdownTimer: ScreenClock | undefined;
   private unlockTimer = 0;
 
   constructor(
@@ -108,7 +108,7 @@ export class QVLiveMessagePopupViewController extends BasePopupViewController<QV
   private startCountdownTimer(message: QVTamsaMessageEntity): void {
     this.stopCountdownTimer();
     if (!message.hasCountdowns) return;
-    this.countdownTimer = new KXIntervalController(MS_PER_SECOND, () => {
+    this.countdownTimer = new ScreenClock(MS_PER_SECOND, () => {
       this.getView().renderHeader(message);
       this.getView().renderContent(message);
     });

@@ -138,7 +138,7 @@ test('whoever comes back sees how a console has dressed the club, and stays at t
   const [worn, other] = [badges.find(isInUse)!, badges.find((badge) => !isInUse(badge))!];
   [worn.state, other.state] = [ItemState.FREE, ItemState.ACTIVE_BADGE];
   outdateData(); // the app does so first
-  await screen.onReturn();
+  await screen.loadAnew();
   expect(getTexts('secondary-text')[0]).not.toBe(former[0]);
   expect(getTexts('secondary-text').slice(1)).toEqual(former.slice(1));
 
@@ -146,7 +146,7 @@ test('whoever comes back sees how a console has dressed the club, and stays at t
   [worn.state, other.state] = [ItemState.ACTIVE_BADGE, ItemState.FREE];
   outdateData();
   game.sent.length = 0;
-  await screen.onReturn();
+  await screen.loadAnew();
   expect(game.sent).toEqual([]);
   tap(getTabs()[CLUB]!);
   await vi.waitFor(() => expect(getTexts('secondary-text')).toEqual(former));

@@ -85,7 +85,7 @@ export class QVCustomizeHubViewController extends KXViewController<QVCustomizeHu
   }
 
   /** A console may have dressed the club. The search stays as the user has left it, and waits for nothing. */
-  override async onReturn(): Promise<void> {
+  override async loadAnew(): Promise<void> {
     this.isOutdated = this.viewmodel?.currentArea === MyStadiumSlotCategory.NONE;
     const isLoaded = !this.isOutdated && (await this.load());
     if (isLoaded && this.viewmodel?.currentArea !== MyStadiumSlotCategory.NONE) this.setViewSlots();
@@ -190,7 +190,7 @@ export class QVCustomizeHubViewController extends KXViewController<QVCustomizeHu
     if (!this.viewmodel) return;
     this.viewmodel.currentArea = id as MyStadiumSlotCategory;
     this.showArea();
-    if (this.isOutdated) void this.onReturn();
+    if (this.isOutdated) void this.loadAnew();
   }
 
   private eSlotSelected(_view: object, _event: string, { index }: SlotSelection): void {

@@ -1,7 +1,7 @@
 import { DwenCapType } from '../../../backend/wire/objectives.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
-import { KXIntervalController } from '../../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../../core/base/ScreenClock.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
@@ -38,7 +38,7 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
   private metaController: JWMetaObjectivesViewController | undefined;
   private categoryController: QVObjectiveCategoryViewController | undefined;
   private displayedViewController: KXViewController | undefined;
-  private readonly intervalController = new KXIntervalController(CAMPAIGN_CHECK_INTERVAL, () => {
+  private readonly intervalController = new ScreenClock(CAMPAIGN_CHECK_INTERVAL, () => {
     this.getView().updateNavigationNotifications(this.getTabs()); // some rewards can be claimed from a certain time on
     this.seasonCampaignUpdate();
   });
@@ -91,15 +91,7 @@ export class QVObjectivesHubViewController extends KXViewController<QVObjectives
     this.displayedViewController?.viewDidDisappear();
   }
 
-  override onPause(): void {
-    this.intervalController.stop();
-  }
-
-  override onResume(): void {
-    this.intervalController.start();
-  }
-
-  override onReturn(): void {
+  override loadAnew(): void {
     void this.loadData();
   }
 

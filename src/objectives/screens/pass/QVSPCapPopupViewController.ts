@@ -1,5 +1,5 @@
 import { DwenCapType } from '../../../backend/wire/objectives.ts';
-import { KXIntervalController } from '../../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../../core/base/ScreenClock.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { getNearestSecond } from '../../../core/utils/seconds.ts';
 import { services } from '../../../registries.ts';
@@ -8,7 +8,7 @@ import { QVSPCapPopupView } from './QVSPCapPopupView.ts';
 
 /** Says that the user earns no more season points, in the game mode or in the season, and until when as far as is known. */
 export class QVSPCapPopupViewController extends BasePopupViewController<QVSPCapPopupView> {
-  private readonly intervalController = new KXIntervalController(MS_PER_SECOND, () => this.setDescription());
+  private readonly intervalController = new ScreenClock(MS_PER_SECOND, () => this.setDescription());
 
   constructor(
     /** Whether it is the game mode's limit. */

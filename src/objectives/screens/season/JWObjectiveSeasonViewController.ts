@@ -1,7 +1,7 @@
 import { DwenServerFeatureSetting } from '../../../backend/wire/seasonSettings.ts';
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
-import { KXIntervalController } from '../../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../../core/base/ScreenClock.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../core/constants/interfaceEnums.ts';
@@ -52,7 +52,7 @@ function showPopup(popup: BasePopupViewController): Promise<void> {
 
 /** The season among the objectives: the user looks at what its levels bring, and claims it. */
 export class JWObjectiveSeasonViewController extends KXViewController<JWObjectiveSeasonView> {
-  private readonly intervalController = new KXIntervalController(COUNTDOWN_INTERVAL, () => this.handleEventTimer());
+  private readonly intervalController = new ScreenClock(COUNTDOWN_INTERVAL, () => this.handleEventTimer());
   /** Until its claim has ended, nothing else can be claimed. */
   private pendingClaimLevel: JWCampaignLevelEntity | undefined;
 
@@ -93,14 +93,6 @@ export class JWObjectiveSeasonViewController extends KXViewController<JWObjectiv
     super.viewWillDisappear();
     this.intervalController.stop();
     getDefaultDispatcher().removeObserver(PREMIUM_PASS_AUTO_UNLOCKED, this);
-  }
-
-  override onPause(): void {
-    this.intervalController.stop();
-  }
-
-  override onResume(): void {
-    this.intervalController.start();
   }
 
   override dealloc(): void {

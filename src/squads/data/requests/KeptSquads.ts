@@ -46,7 +46,11 @@ function describeTactic(profile: QVSquadTacticsEntity, source: Source): string {
   return JSON.stringify(parts);
 }
 
-/** Tells versions of a squad apart, part by part, as a save can get through by halves. */
+/**
+ * Tells versions of a squad apart, part by part, as a save can get through by halves. One with a single set of tactics, when it
+ * was 'loaded': `['12,7,0,…', 'plays 3', '[3,"f433",[roles],[styles],"Attack",[positions]]']`. 'saved' leaves out the positions,
+ * 'sent' the name too.
+ */
 function describe(squad: QVSquadEntity, source: Source): string[] {
   const tactics = getUsedTactics(squad).map((profile) => describeTactic(profile, source));
   return [...describeLineup(squad), ...tactics];

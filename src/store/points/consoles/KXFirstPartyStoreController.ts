@@ -99,7 +99,7 @@ export abstract class KXFirstPartyStoreController extends KXObject {
   }
 
   private async claim(code: string, onAnswer: (claim: Claim) => Promise<void>): Promise<void> {
-    gClickShield.showShield(ClickShieldType.LOADING);
+    gClickShield.showShield(ClickShieldType.LOADING); // not `waitUnderShield`: nobody may leave a screen that is paid for
     try {
       await onAnswer(await resultOf(this.consumeEntitlements(code)));
     } finally {

@@ -1,4 +1,4 @@
-import { DOUBLE_TAP_TIME } from '../../../core/base/DoubleTaps.ts';
+import { DOUBLE_TAP_TIME } from './secondTaps.ts';
 
 const HOLDING = 'takes-no-tap';
 const timers = new WeakMap<Element, number>();

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Finger } from '../../../../test/Finger.ts';
-import { DOUBLE_TAP_TIME } from '../../../core/base/DoubleTaps.ts';
-import { dropSecondTap, followTaps } from './secondTaps.ts';
+import { DOUBLE_TAP_TIME, dropSecondTap, followTaps } from './secondTaps.ts';
 
 const ended: string[] = [];
 let stopFollowing: () => void;

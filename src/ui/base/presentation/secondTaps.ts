@@ -1,7 +1,12 @@
-import { DOUBLE_TAP_TIME } from '../../../core/base/DoubleTaps.ts';
 import { EventType } from '../EventType.ts';
 import { isTouchEvent } from '../isTouchEvent.ts';
 import { getPressPlace, isNear, type PressPlace } from '../pressPlace.ts';
+
+/** Nobody has seen what is there for less than this time, in ms: a tap on it was meant for what was there before. */
+export const DOUBLE_TAP_TIME = 400;
+
+/** Nobody answers to something new sooner, in ms. Whoever taps through a list in one rhythm isn't much slower. */
+export const REACTION_TIME = 250;
 
 /** So far apart, in px, the two taps of a double tap lie at most. */
 const REACH = 30;
@@ -53,7 +58,7 @@ export function followTaps(): () => void {
  * To be called when a tap has taken away or changed what lies under the finger: the second tap of a double tap isn't for what is
  * there now. Taps elsewhere, scrolls and drags get through.
  */
-export function dropSecondTap(): void {
+export function dropSecondTap(time = DOUBLE_TAP_TIME): void {
   first = last;
-  end = performance.now() + DOUBLE_TAP_TIME;
+  end = Math.max(end, performance.now() + time);
 }

@@ -1,5 +1,5 @@
 import EmblaCarousel, { type EmblaCarouselType } from 'embla-carousel';
-import { DOUBLE_TAP_TIME } from '../../../core/base/DoubleTaps.ts';
+import { DOUBLE_TAP_TIME } from '../../base/presentation/secondTaps.ts';
 import { UIState } from '../../../core/constants/interfaceEnums.ts';
 import { localize } from '../../../core/texts/localize.ts';
 import { el } from '../../base/el.ts';

@@ -1,8 +1,8 @@
-import { hasConnection } from '../../../core/appMain.ts';
 import { HttpUtils } from '../../../backend/requests/HttpUtils.ts';
 import { el } from '../../base/el.ts';
 import { EventType } from '../../base/EventType.ts';
 import { KXView } from '../../base/KXView.ts';
+import { loadAgainOnline } from './loadAgainOnline.ts';
 import './KXImageView.css';
 
 const PLACEHOLDER = 'images/transparent.png';
@@ -26,7 +26,7 @@ export class KXImageView extends KXView {
       onload: () => this.removeClass('broken'),
       onerror: () => {
         this.addClass('broken');
-        if (!hasConnection()) this.loadOnceOnline(this.src);
+        loadAgainOnline(this.__image, (address) => address === this.wanted);
       },
     });
     return this.__image;
@@ -61,22 +61,6 @@ export class KXImageView extends KXView {
       this.isFallingBack = false;
     };
     this.replaceHandler(EventType.ERROR, handler && fallBack);
-  }
-
-  /** A picture that was lost in a gap of the line comes when the line is back. */
-  private loadOnceOnline(address: string): void {
-    const load = (): void => {
-      if (this.src === address) {
-        this.__image.src = address;
-        return;
-      }
-      const picture = new Image();
-      picture.onload = () => {
-        if (this.wanted === address) this.__image.src = address;
-      };
-      if (this.wanted === address) picture.src = address;
-    };
-    window.addEventListener('online', load, { once: true });
   }
 
   private replaceHandler(name: EventType, handler: ImageHandler): void {

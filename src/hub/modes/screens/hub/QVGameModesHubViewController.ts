@@ -81,7 +81,7 @@ export class QVGameModesHubViewController extends KXViewController<QVGameModesHu
     view.getSocialTile().addTarget(this, this.eSocialTileSelected, EventType.TAP);
   }
 
-  override onReturn(): void {
+  override loadAnew(): void {
     void this.requestEventData();
   }
 

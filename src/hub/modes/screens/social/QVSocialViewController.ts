@@ -1,4 +1,4 @@
-import { KXIntervalController } from '../../../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../../../core/base/ScreenClock.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
@@ -11,7 +11,7 @@ import { QVSocialView } from './QVSocialView.ts';
 /** The events of the social mode, which is played on a console or a PC. */
 export class QVSocialViewController extends KXViewController<QVSocialView> {
   private readonly vm = new QVSocialViewModel(services.Social);
-  private readonly countdown = new KXIntervalController(MS_PER_SECOND, () => this.getView().showTimeLeft());
+  private readonly countdown = new ScreenClock(MS_PER_SECOND, () => this.getView().showTimeLeft());
 
   protected override _getViewInstanceFromData(): QVSocialView {
     return new QVSocialView();
@@ -28,15 +28,6 @@ export class QVSocialViewController extends KXViewController<QVSocialView> {
   override viewDidAppear(): void {
     super.viewDidAppear();
     void this.requestEventData();
-    this.countdown.start();
-  }
-
-  /** The countdown would catch up with each second of the absence. */
-  override onPause(): void {
-    this.countdown.stop();
-  }
-
-  override onResume(): void {
     this.countdown.start();
   }
 

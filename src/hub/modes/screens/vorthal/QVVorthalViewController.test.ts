@@ -21,14 +21,14 @@ test('after a return it shows what was played meanwhile, and keeps what is there
 
   world.faults.add({ path, status: 409, times: 1 });
   outdateData(); // the app does so first
-  await screen.onReturn();
+  await screen.loadAnew();
   expect([getReached(), stack.getCurrentController()]).toEqual([reached, screen]);
   tap(document.querySelector('.obtained .info-btn')!);
   await vi.waitFor(() => expect(document.querySelector('.qv-reward-selection-modal')).not.toBeNull());
   gPopupClickShield.reset();
 
   world.faults.add({ path, fields: { userTierLevel: 1 } });
-  await screen.onReturn();
+  await screen.loadAnew();
   expect(getReached()).toBeGreaterThan(reached); // the highest comes last
   await untilIdle();
   stack.dealloc();

@@ -1,4 +1,4 @@
-import { KXIntervalController } from '../../../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../../../core/base/ScreenClock.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../../../core/constants/appConstants.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
@@ -16,7 +16,7 @@ const { NEGATIVE } = UINotificationType;
 /** The offline squad matches. They are played on a console; here one sees how it goes. */
 export class QVVorthalViewController extends KXViewController<QVVorthalView> {
   private readonly vm = new QVVorthalViewModel(services.Vorthal);
-  private readonly countdown = new KXIntervalController(MS_PER_SECOND, () => this.getView().showTimeLeft());
+  private readonly countdown = new ScreenClock(MS_PER_SECOND, () => this.getView().showTimeLeft());
 
   protected override _getViewInstanceFromData(): QVVorthalView {
     return new QVVorthalView();
@@ -41,17 +41,8 @@ export class QVVorthalViewController extends KXViewController<QVVorthalView> {
     this.countdown.start();
   }
 
-  /** The countdown would catch up with each second of the absence. */
-  override onPause(): void {
-    this.countdown.stop();
-  }
-
-  override onResume(): void {
-    this.countdown.start();
-  }
-
   /** Without an answer the former standing stays. */
-  override async onReturn(): Promise<void> {
+  override async loadAnew(): Promise<void> {
     const { currentEvent } = this.vm;
     const { data } = await resultOf(this.vm.requestEvent());
     if (data?.event) this.getView().refresh(data.event);

@@ -1,4 +1,4 @@
-import { KXIntervalController } from '../../../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../../../core/base/ScreenClock.ts';
 import type { Load } from '../../../../backend/requests/results.ts';
 import { resultOf } from '../../../../core/base/resultOf.ts';
 import { BLANK_STR } from '../../../../core/constants/appConstants.ts';
@@ -58,7 +58,7 @@ function describeClaim({ title }: BaseObjectiveTaskEntity): RewardTexts {
 /** Shows a group of objectives in full. Here the user claims its objectives one by one. */
 export class JWObjectiveDetailsViewController extends KXViewController<JWObjectiveDetailsView> {
   private readonly linkController = new QVGoToLinkController();
-  private readonly intervalController = new KXIntervalController(TICK, () => this.handleEventTimer());
+  private readonly intervalController = new ScreenClock(TICK, () => this.handleEventTimer());
   private viewModel!: QVObjectivesViewModel;
   private group!: ObjectiveGroup;
   /** Whether a split screen shows it, and follows links and rewards itself. */
@@ -111,7 +111,7 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
     this.renderObjectiveDetails();
     this.intervalController.start();
     this.linkController.setNavigationController(this.getNavigationController());
-    if (this.hasLeft) void this.onReturn(); // the user may have been away to do an objective
+    if (this.hasLeft) void this.loadAnew(); // the user may have been away to do an objective
   }
 
   override viewWillDisappear(): void {
@@ -121,21 +121,13 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
   }
 
   /** Where the objectives were loaded anew, the group has another record. */
-  override async onReturn(): Promise<void> {
+  override async loadAnew(): Promise<void> {
     const group = await this.loadGroup();
     if (!group || group === this.group) return;
     const position = this.selectedReward ? listRewards(this.group).indexOf(this.selectedReward) : -1;
     this.selectedReward = listRewards(group)[position];
     this.group = group;
     if (this.isViewDisplayed()) this.renderObjectiveDetails();
-  }
-
-  override onPause(): void {
-    this.intervalController.stop();
-  }
-
-  override onResume(): void {
-    this.intervalController.start();
   }
 
   override dealloc(): void {

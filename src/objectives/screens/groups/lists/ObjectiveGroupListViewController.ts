@@ -1,6 +1,6 @@
 import type { KXHttpResponseDTO } from '../../../../backend/requests/KXHttpResponseDTO.ts';
 import { isPhone } from '../../../../core/appMain.ts';
-import { KXIntervalController } from '../../../../core/base/KXIntervalController.ts';
+import { ScreenClock } from '../../../../core/base/ScreenClock.ts';
 import { OneAtATime } from '../../../../core/base/OneAtATime.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { tell } from '../../../../ui/popups/messages.ts';
@@ -27,7 +27,7 @@ const TICK = 10_000;
 export abstract class ObjectiveGroupListViewController<
   View extends ObjectiveGroupListView,
 > extends KXViewController<View> {
-  protected readonly intervalController = new KXIntervalController(TICK, () => this.handleEventTimer());
+  protected readonly intervalController = new ScreenClock(TICK, () => this.handleEventTimer());
   /** What the time had made of each group when they were last shown, by composite id. */
   private readonly displayStates = new Map<string, ObjectiveGroupDisplayState>();
   /** Until the answer is there, further taps on a button mean the same claim. */
@@ -57,14 +57,6 @@ export abstract class ObjectiveGroupListViewController<
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     this.intervalController.stop();
-  }
-
-  override onPause(): void {
-    this.intervalController.stop();
-  }
-
-  override onResume(): void {
-    this.intervalController.start();
   }
 
   override didDismiss(controller: KXViewController): void {

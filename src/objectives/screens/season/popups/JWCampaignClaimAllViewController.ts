@@ -3,7 +3,7 @@ import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { hasConnection } from '../../../../core/appMain.ts';
 import { HttpStatusCode } from '../../../../backend/requests/HttpStatusCode.ts';
-import { REACTION_TIME } from '../../../../core/base/DoubleTaps.ts';
+import { REACTION_TIME } from '../../../../ui/base/presentation/secondTaps.ts';
 import { confirmRewardTokens } from '../../../../items/rewards/confirmTokens.ts';
 import { tell } from '../../../../ui/popups/messages.ts';
 import { services } from '../../../../registries.ts';
