@@ -2,6 +2,7 @@ import { EventType } from '../../ui/base/EventType.ts';
 import { KXView } from '../../ui/base/KXView.ts';
 import { el } from '../../ui/base/el.ts';
 import { Glides } from '../pitch/Glides.ts';
+import { LOW_HEIGHT } from '../../ui/style/windowHeights.ts';
 import { TapArea } from '../../ui/controls/carousel/TapArea.ts';
 import type { Pointer } from '../pitch/QVDragDropUtils.ts';
 import type { QVSquadPitchView } from '../pitch/QVSquadPitchView.ts';
@@ -10,9 +11,6 @@ import type { QVSquadTabButtonControl } from './QVSquadTabButtonControl.ts';
 
 /** In milliseconds. */
 const HOLD_TIME = 400;
-
-/** Up to this height, in px, an open dock leaves the players too little room. */
-const LOW_HEIGHT = 480;
 
 interface Shelved {
   readonly dock: QVSquadSlotDockView;
@@ -40,6 +38,7 @@ export class DockShelf extends KXView {
   private openArea: string | undefined;
   /** The dock that the handle opens. */
   private lastArea = '';
+  /** An open dock then leaves the players too little room. */
   private isLow = window.innerHeight <= LOW_HEIGHT;
   /** The dock that was open when the window became low. */
   private areaBefore: string | undefined;

@@ -8,6 +8,7 @@ import { EventType } from '../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../ui/base/KXTargetActionView.ts';
 import type { QVButtonControl } from '../../ui/controls/QVButtonControl.ts';
 import { QVFlatButtonControl } from '../../ui/controls/QVFlatButtonControl.ts';
+import { ROOMY_HEIGHT } from '../../ui/style/windowHeights.ts';
 import type { QVSquadParameterChemistryVO } from '../data/chemistry/QVSquadParameterChemistryVO.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
 import type { QVSquadSlotEntity } from '../data/records/QVSquadSlotEntity.ts';
@@ -25,9 +26,6 @@ const DropAreas = textEnum({ FIELD: 'field', LEFT_DOCK: 'leftDock', RIGHT_DOCK: 
 type DropAreas = EnumValue<typeof DropAreas>;
 
 const { SELECTED } = UISlotInteractionState;
-
-/** In px; from here on a dock can stay open without the players on the pitch being cramped. */
-const ROOMY_HEIGHT = 740;
 
 /** A squad: what it amounts to, its starters on the pitch, and below them those who wait. */
 export class QVSquadOverviewView extends KXTargetActionView implements SlotDragOwner {
@@ -64,6 +62,7 @@ export class QVSquadOverviewView extends KXTargetActionView implements SlotDragO
     this.getSummaryPanel().init();
     this.getRootElement().prepend(this.getSummaryPanel().getRootElement());
     this._initTabViews();
+    // Elsewhere an open dock would cramp the players on the pitch.
     if (window.innerHeight >= ROOMY_HEIGHT) this._shelf.openDock(DropAreas.LEFT_DOCK);
     this.setInteractionState(true);
   }

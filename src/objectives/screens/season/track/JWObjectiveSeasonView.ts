@@ -7,6 +7,7 @@ import { el } from '../../../../ui/base/el.ts';
 import { EventType } from '../../../../ui/base/EventType.ts';
 import { KXTargetActionView } from '../../../../ui/base/KXTargetActionView.ts';
 import { QVStandardButtonControl } from '../../../../ui/controls/QVStandardButtonControl.ts';
+import { LOW_HEIGHT } from '../../../../ui/style/windowHeights.ts';
 import type { JWCampaignEntity } from '../../../data/records/JWCampaignEntity.ts';
 import type { JWCampaignLevelEntity } from '../../../data/records/JWCampaignLevelEntity.ts';
 import { getOfferedSets } from '../../rewards/offeredRewards.ts';
@@ -18,7 +19,7 @@ import { TierProgressBarDirection } from './QVTierProgressBarView.ts';
 import { TierViewState } from './TierViewState.ts';
 
 /** A phone on its side, as the style sheet has it. */
-const LOW_WINDOW = window.matchMedia('(height < 500px)');
+const LOW_WINDOW = window.matchMedia(`(height <= ${LOW_HEIGHT}px)`);
 
 /** All but the last come with the `level`. */
 const Event = textEnum({
