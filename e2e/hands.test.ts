@@ -98,3 +98,17 @@ test("in a tablet's narrow window a finger on the lower pane brings up its butto
   await swipeUp(page, { x: 180, y: 760 });
   await expect.poll(async () => (await findMiddle(build)).y).toBeLessThan(780);
 });
+
+test('a finger reaches the button under a message', async ({ page, control }) => {
+  await getHome(page);
+  await page.getByRole('heading', { name: 'Challenges' }).tap();
+  await settle(page);
+  const turnCards = page.locator('.item-info-btn').filter({ visible: true });
+  const { x, y } = await findMiddle(turnCards);
+  await control('fault', { path: '/sets/tag', status: 461 });
+  await page.getByRole('button', { name: 'Favorites' }).first().tap();
+  const message = (await page.locator('.Notification').boundingBox())!;
+  await page.touchscreen.tap(x, y);
+  expect(message.x + message.width).toBeGreaterThan(x);
+  await expect.poll(() => turnCards.getAttribute('data-info-state')).toBe('bio');
+});

@@ -18,7 +18,6 @@ export class QVEventTokenNotificationView extends QVNotificationView {
         (this.__message = el('p')),
         (this.__secondaryLine = el('p.qv-event-token-notification--secondary')),
       ),
-      el('i.icon_close.voq_icon.k-icon'),
     );
   }
 

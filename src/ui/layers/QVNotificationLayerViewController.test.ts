@@ -51,7 +51,7 @@ test('a toast stays as long as its text takes to read', () => {
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test('a tap takes a toast away once it is there', () => {
+test('a press by key takes a toast away once it is there', () => {
   services.Notification.queue(['message', POSITIVE]);
   vi.advanceTimersByTime(1);
   const toast = document.querySelector<HTMLElement>('.Notification')!;

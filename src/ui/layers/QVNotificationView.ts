@@ -12,7 +12,7 @@ type UIStates = EnumValue<typeof UIStates>;
 const TIME_PER_CHARACTER = 60;
 const SHORTEST_TIME = 1500;
 
-/** One toast. It goes when there was time to read it, or when it is tapped. */
+/** One toast. It goes when there was time to read it, or when it is pressed without a finger. */
 export class QVNotificationView extends KXView {
   static readonly UIStates = UIStates;
 
@@ -25,7 +25,7 @@ export class QVNotificationView extends KXView {
   }
 
   protected override _generate(): HTMLElement {
-    return el('div.Notification.k-toast.k-icon-before', (this.__message = el('p')), el('i.icon_close.voq_icon.k-icon'));
+    return el('div.Notification.k-toast.k-icon-before', (this.__message = el('p')));
   }
 
   override init(): void {
