@@ -167,16 +167,15 @@ export abstract class SeasonStanding extends ObjectiveLoads {
     this._notePaidPass(campaign); // the app may be closed before there is an answer
     const payment = await resultOf(this.objectivesDAO.purchasePremiumPass(campaign.id));
     const isLost = payment.status === HttpStatusCode.UNKNOWN; // if it isn't paid for, there will be no pass
-    if (!payment.success && !isLost) {
-      this._forgetPaidPass(campaign);
-      return this.refusePayment(payment, campaign, answer);
-    }
+    if (!payment.success && !isLost) return this.refusePayment(payment, campaign, answer);
     const grant = () => resultOf(this.metaDAO.purchasePremiumPass(campaign.id, true));
     const load = await grant();
     await this.obtainPass(campaign, answer, load.success ? load : await grant());
     if (answer.success) return;
-    await resultOf(services.User.requestCurrencies());
-    if (!payment.success && getBalance() >= balance) return;
+    const { success: isBalanceKnown } = await resultOf(services.User.requestCurrencies());
+    if (!payment.success && getBalance() >= balance) {
+      return isBalanceKnown ? this.refusePayment(payment, campaign, answer) : undefined;
+    }
     const held = this.objectivesRepository.getActiveCampaign() ?? campaign;
     this._notePaidPass(held);
     this.objectivesRepository.setJWCampaignCacheTimestamp(Date.now(), BACK_OFF);
@@ -184,6 +183,7 @@ export abstract class SeasonStanding extends ObjectiveLoads {
   }
 
   private refusePayment(payment: Outcome, campaign: JWCampaignEntity, answer: KXHttpResponseDTO<BoughtPass>): void {
+    this._forgetPaidPass(campaign);
     const isOff = payment.error?.code === BrixErrorCode.SERVICE_IS_DISABLED;
     // Without a price in coins the user is no longer offered to pay with them.
     if (isOff) campaign.premiumPrices.set(GameCurrency.COINS, new QVCurrencyVO(GameCurrency.COINS, 0));

@@ -62,13 +62,18 @@ test('whoever says no pays nothing', async () => {
   expect(getChanges(game)).toEqual([]);
 });
 
-test('a refused purchase says so', async () => {
-  game.world.faults.add({ path: '/premiumPass', status: 462, times: 1 });
+test.each([
+  ['is refused', { status: 462 }],
+  ['never arrives', { isLost: true }],
+])('the pass is offered on when its payment %s', async (_, fault) => {
+  vi.spyOn(game.world.progressOf(game.club.personaId).season, 'payPass').mockReturnValue();
+  game.world.faults.add({ path: '/premiumPass', times: 1, ...fault });
   await offer();
   tap(getButton('coins'));
   await vi.waitFor(() => expect(getAnswer()).not.toBeNull());
   tap(getAnswer()!);
   await vi.waitFor(() => expect(toasts).toEqual(['*notification.meta.upgradeFailed']));
+  expect(viewModel.getCampaign()!.isPremiumPaid).toBe(false);
 });
 
 test.each([
