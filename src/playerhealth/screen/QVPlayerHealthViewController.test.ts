@@ -86,6 +86,26 @@ test('changes a limit, takes it away, and shows the old one when that fails', as
   expect(toasts).toEqual([changed, changed, 'notification.playerHealth.limitUpdateFailed']);
 });
 
+test('who comes back finds a limit that was set elsewhere, unless another is being typed', async () => {
+  const { packsOpened } = game.club.playStats;
+  await open();
+  const comeBack = async (limit: number): Promise<string> => {
+    packsOpened!.limit = limit;
+    services.PlayerHealth.reset();
+    stack.getCurrentController()!.loadAnew();
+    await untilIdle();
+    return getField().value;
+  };
+  const tab = Array.from(document.querySelectorAll<HTMLElement>('.k-tab')).find(({ textContent }) =>
+    textContent.includes('packsOpened'),
+  )!;
+  tap(tab);
+  tab.focus();
+  expect(await comeBack(10)).toBe('10');
+  getField().focus();
+  expect(await comeBack(12)).toBe('10');
+});
+
 test('who is not an adult sees the overview alone', async () => {
   vi.spyOn(services.PlayerHealth, 'canModifySettings').mockReturnValue(false);
   await open();

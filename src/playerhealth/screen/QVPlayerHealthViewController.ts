@@ -42,7 +42,7 @@ export class QVPlayerHealthViewController extends KXViewController<QVPlayerHealt
 
   /** A limit that is being typed counts more than those from elsewhere. */
   override loadAnew(): void {
-    const isTyping = this.getView().getRootElement().contains(document.activeElement);
+    const isTyping = this.getView().getRootElement().querySelector('input:focus') !== null;
     if (!isTyping && services.PlayerHealth.isFeatureEnabled()) void this.requestPlayerHealth();
   }
 
