@@ -96,7 +96,7 @@ interface MassInfoAnswer {
     readonly itemData?: List<ItemRecord>;
     readonly duplicateItemIdList?: List<DuplicateRecord>;
   } | null;
-  readonly settings?: { readonly configs?: List<ServerSettingRecord> } | null;
+  readonly settings?: { readonly configs?: List<ServerSettingRecord | null> } | null;
 }
 
 const noMassInfo: MassInfo = {
@@ -189,7 +189,7 @@ export class QVUserDAO extends QVGameDAO {
   private readMassInfo(body: MassInfoAnswer): MassInfo {
     const { userInfo, purchasedItems } = body;
     if (!userInfo) return noMassInfo;
-    this.storeSettings(readList(body.settings?.configs));
+    this.storeSettings(readList(body.settings?.configs).filter((setting) => setting !== null));
     return {
       ...readEarnings(userInfo),
       activeItems: factories.Item.generateItemsFromItemData(readList(userInfo.actives)),

@@ -116,6 +116,7 @@ test('hands out everything that a signed-in app starts with', async () => {
   );
   back.world.settings.set(KEY.STORAGE_PILE_ENABLED, 0);
   back.world.settings.set(KEY.TRANSFER_LIST_SIZE, 80);
+  back.world.faults.add({ path: '/usermassinfo', fields: { settings: { configs: { 0: null } } } }); // keeps nobody out
 
   const { success, data } = await resultOf(service.requestMassInfo());
   expect(success).toBe(true);
