@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { openClub } from '../../../test/openClub.ts';
 import { plugins } from '../../platform/plugins.ts';
 import { services } from '../../registries.ts';
-import { confirmRewardTokens } from './confirmTokens.ts';
+import { confirmRewardTokens, leaveOutLostTokens } from './confirmTokens.ts';
 
 const leaves = (value: number) => ({ type: 'event_token_1', value });
 const whistles = (value: number) => ({ type: 'event_token_2', value });
@@ -22,6 +22,13 @@ test('asks before event tokens are lost, and only then', async () => {
   expect(await ask({ type: 'coin', value: 5000 }, leaves(20), whistles(9))).toBe(true);
   expect(questions).toEqual([]);
   expect([await ask(leaves(15), leaves(6)), await ask(whistles(10))]).toEqual([false, true]);
+  EventToken.setBalance('EVENT_TOKEN_2', 99); // as after a claim whose answer got lost
+  const received = leaveOutLostTokens([whistles(4), { type: 'coin', value: 5000 }, whistles(6), whistles(1)]);
+  expect(received.map(({ type, value }) => [type, value])).toEqual([
+    ['event_token_2', 4],
+    ['coin', 5000],
+    ['event_token_2', 5],
+  ]);
   const passDay = () => EventToken.setPeriodEarnedBaseline('EVENT_TOKEN_1', 0, 1);
   passDay(); // on the next one, 20 have come in
   expect([await ask(leaves(30)), questions.length]).toEqual([true, 2]);

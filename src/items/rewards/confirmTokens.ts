@@ -21,6 +21,9 @@ function createQuestion(name: string, label: string): QVPopupDTO {
 const CLAIM = createQuestion('overLimit', 'objectives.group.claim');
 const SUBMIT = createQuestion('overLimitSubmit', 'zdc.squad.button.submit');
 
+/** The room that there was before the last claim. Where its answer gets lost, the balance is loaded anew before the rewards show. */
+let rooms: ReadonlyMap<string, number> = new Map();
+
 /** Names those of one kind that would be lost; of several kinds the first. */
 function findLoss(gains: readonly TokenGain[]): TokenGain | undefined {
   const amounts = new Map<string, number>();
@@ -37,6 +40,7 @@ async function confirmGains(gains: readonly TokenGain[], question = CLAIM): Prom
   const { EventToken, Localization, User } = services;
   const hasPeriodBegun = gains.some(({ currencyName }) => !EventToken.isRoomKnown(currencyName));
   if (hasPeriodBegun) await waitUnderShield(User.requestTokenEarnings());
+  rooms = new Map(gains.map(({ currencyName }) => [currencyName, EventToken.getRoom(currencyName)]));
   const loss = findLoss(gains);
   if (!loss) return true;
   const name = Localization.localize(EventToken.getDefinition(loss.currencyName)?.displayName ?? '');
@@ -44,7 +48,12 @@ async function confirmGains(gains: readonly TokenGain[], question = CLAIM): Prom
   return confirm(question, undefined, params);
 }
 
-type Rewards = readonly { readonly type: string; readonly value: number }[];
+interface Reward {
+  readonly type: string;
+  readonly value: number;
+}
+
+type Rewards = readonly Reward[];
 
 function readGains(rewards: Rewards): TokenGain[] {
   return rewards.flatMap(({ type, value }) => {
@@ -56,6 +65,18 @@ function readGains(rewards: Rewards): TokenGain[] {
 /** Asks before a claim that brings more event tokens than the user can get now. Answers whether to go on. */
 export function confirmRewardTokens(rewards: Rewards): Promise<boolean> {
   return confirmGains(readGains(rewards));
+}
+
+/** What has come of the rewards of a claim that was asked about: event tokens only as far as there was room for them. */
+export function leaveOutLostTokens<Kind extends Reward>(rewards: readonly Kind[]): readonly Kind[] {
+  const left = new Map(rooms);
+  return rewards.flatMap((reward) => {
+    const currencyName = QVEventTokenUtils.rewardTypeToCurrencyName(reward.type) ?? '';
+    const room = left.get(currencyName) ?? Infinity;
+    left.set(currencyName, Math.max(0, room - reward.value));
+    if (reward.value <= room) return [reward];
+    return room > 0 ? [Object.create(reward, { value: { value: room } }) as Kind] : [];
+  });
 }
 
 /** The same for players that are handed in for the rewards. */

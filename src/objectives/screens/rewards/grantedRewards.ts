@@ -1,4 +1,5 @@
 import { JWGameMode } from '../../../backend/wire/objectives.ts';
+import { leaveOutLostTokens } from '../../../items/rewards/confirmTokens.ts';
 import type { JWRewardVO } from '../../data/rewards/JWRewardVO.ts';
 
 /** What the season answers to a claim. */
@@ -10,6 +11,7 @@ export interface SeasonClaim {
 
 /** What a claim of the season has brought. Its answer leaves out what is of the game mode. */
 export function getGrantedRewards(promised: readonly JWRewardVO[], claim?: SeasonClaim): readonly JWRewardVO[] {
-  if (!claim?.hasSubstitutedRewards) return promised;
-  return [...promised.filter(({ gameMode }) => gameMode === JWGameMode.VOQ), ...claim.rewards];
+  const rewards = leaveOutLostTokens(promised);
+  if (!claim?.hasSubstitutedRewards) return rewards;
+  return [...rewards.filter(({ gameMode }) => gameMode === JWGameMode.VOQ), ...claim.rewards];
 }

@@ -6,7 +6,7 @@ import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts
 import { QVEventTokenUtils } from '../../../../core/utils/QVEventTokenUtils.ts';
 import { QVGoToLinkController } from '../../../../club/links/QVGoToLinkController.ts';
 import { OneAtATime } from '../../../../core/base/OneAtATime.ts';
-import { confirmRewardTokens } from '../../../../items/rewards/confirmTokens.ts';
+import { confirmRewardTokens, leaveOutLostTokens } from '../../../../items/rewards/confirmTokens.ts';
 import { tell, waitUnderShield } from '../../../../ui/popups/messages.ts';
 import { controllers, services, utils } from '../../../../registries.ts';
 import { KXViewController } from '../../../../ui/base/KXViewController.ts';
@@ -243,7 +243,7 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
     const claim = await this.claim(objective.rewards.rewards, () =>
       viewModel.claimObjectiveRewards(category, group.compositeId, objectiveId),
     );
-    if (claim) showClaimedRewards(claim.rewards, describeClaim(objective));
+    if (claim) showClaimedRewards(leaveOutLostTokens(claim.rewards), describeClaim(objective));
   }
 
   private async claimOfSeason(group: JWCampaignGroupEntity, objectiveId: number): Promise<void> {
@@ -277,7 +277,7 @@ export class JWObjectiveDetailsViewController extends KXViewController<JWObjecti
     const claim = await this.claim(group.getClaimRewards(), () =>
       viewModel.claimGroupRewards(category, group.compositeId, isClaimAll),
     );
-    if (claim) showClaimedRewards(claim.rewards, texts);
+    if (claim) showClaimedRewards(leaveOutLostTokens(claim.rewards), texts);
   }
 
   /** Says how the claim has gone, and answers what came of it. */

@@ -9,6 +9,7 @@ import { getDefaultDispatcher } from '../../../../core/appMain.ts';
 import { AppNotification } from '../../../../core/base/AppNotification.ts';
 import { MS_PER_SECOND, SECONDS_PER_DAY } from '../../../../core/constants/appConstants.ts';
 import { services } from '../../../../registries.ts';
+import { plugins } from '../../../../platform/plugins.ts';
 import { KXViewController } from '../../../../ui/base/KXViewController.ts';
 import { gPopupClickShield } from '../../../../ui/layers/shields.ts';
 import type { QVNavigationController } from '../../../../ui/navigation/QVNavigationController.ts';
@@ -79,6 +80,18 @@ test('a group is claimed once, however often the user taps', async () => {
   expect(getChanges(game)).toHaveLength(1);
   expect(toasts).toEqual(['*notification.scmp.claimSuccess']);
   expect(findGroup('Market stall').matches('.redeemed')).toBe(true);
+});
+
+test('event tokens over the limit don’t show as received', async () => {
+  const { EventToken } = services;
+  EventToken.setPeriodEarnedBaseline('EVENT_TOKEN_1', EventToken.getBalance('EVENT_TOKEN_1') - 50, 1e11);
+  plugins.dialogs.confirm = async () => 2;
+  game.world.progressOf(game.club.personaId).count('match', 2);
+  stack = await openObjectivesTab('Clubhouse');
+  tap(getClaimButton(findGroup('Members only')));
+  const popup = await vi.waitUntil(() => document.querySelector('.game-rewards-view'));
+  expect(popup.textContent).toContain('FreeCredits');
+  expect(popup.textContent).not.toContain('Leaves');
 });
 
 test('whoever claims a part of a group is not told that all of it is done', async () => {

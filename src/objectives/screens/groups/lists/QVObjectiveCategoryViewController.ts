@@ -4,7 +4,7 @@ import { resultOf } from '../../../../core/base/resultOf.ts';
 import { UINotificationType } from '../../../../core/constants/interfaceEnums.ts';
 import { QVEventTokenUtils } from '../../../../core/utils/QVEventTokenUtils.ts';
 import { tell } from '../../../../ui/popups/messages.ts';
-import { confirmRewardTokens } from '../../../../items/rewards/confirmTokens.ts';
+import { confirmRewardTokens, leaveOutLostTokens } from '../../../../items/rewards/confirmTokens.ts';
 import type { QVRewardVO } from '../../../../items/rewards/QVRewardVO.ts';
 import { services, utils } from '../../../../registries.ts';
 import type { QVCampaignCategoryEntity } from '../../../data/records/QVCampaignCategoryEntity.ts';
@@ -132,8 +132,9 @@ export class QVObjectiveCategoryViewController extends ObjectiveGroupListViewCon
     const answer = await resultOf(this.objectivesViewModel.claimGroupRewards(category, group.compositeId, isClaimAll));
     const { success, response, error } = answer;
     this.onRewardClaimed(answer);
-    if (success && response && response.rewards.length > 0) {
-      showGameRewards(response.rewards, {
+    const rewards = leaveOutLostTokens(response?.rewards ?? []);
+    if (success && rewards.length > 0) {
+      showGameRewards(rewards, {
         title: Localization.localize(isOfGroup ? 'scmp.group.rewards.title' : 'scmp.objective.rewards.title'),
         description,
         button: Localization.localize('common.dialog.ok'),
