@@ -19,7 +19,7 @@ import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';
-import { services } from '../../registries.ts';
+import { services, utils } from '../../registries.ts';
 import { followTaps } from '../../ui/base/presentation/secondTaps.ts';
 import { gClickShield } from '../../ui/layers/shields.ts';
 
@@ -131,6 +131,19 @@ test('quick sells after a question', async () => {
   await vi.waitFor(() => expect(getIds()).toEqual([players[1]!.id]));
   expect([titles, getChanges(open).length]).toEqual([['infopanel.label.discard'], 1]);
   await expectTruth(open);
+});
+
+test.each([
+  ['says that the squad would lose the player', true],
+  ['says nothing of a squad that has another copy', false],
+])('before a quick sale, %s', async (_, isMember) => {
+  const { squads } = open.club;
+  const member = open.club.items.get(squads.find(squads.activeId).players[0]!.id)!;
+  await show(isMember ? member : addCopy(member, PURCHASED, true));
+  answerDialogs(false);
+  press('infopanel.label.quickSell');
+  const { subject } = vi.mocked(utils.PopupManager.askInApp).mock.lastCall![1]!;
+  expect(subject!.warning!.includes('infopanel.label.inActiveSquad')).toBe(isMember);
 });
 
 test('goes on from who was sold on a console, once an action has found it out', async () => {

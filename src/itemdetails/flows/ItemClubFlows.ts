@@ -1,5 +1,4 @@
 import { BrixErrorCode } from '../../backend/requests/BrixErrorCode.ts';
-import { aboutItems } from '../../cards/aboutItems.ts';
 import { ItemStackView } from '../../cards/ItemStackView.ts';
 import { isPhone } from '../../core/appMain.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
@@ -13,6 +12,7 @@ import { controllers, services, utils } from '../../registries.ts';
 import { gPopupClickShield } from '../../ui/layers/shields.ts';
 import { confirm, showFailure, tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVDefaultActionPanelView } from '../panels/QVDefaultActionPanelView.ts';
+import { confirmQuickSale } from '../popups/confirmQuickSale.ts';
 import { confirmSwap } from '../popups/confirmSwap.ts';
 import { QVQuickSellPopupViewController } from '../popups/QVQuickSellPopupViewController.ts';
 import { ItemRedeemFlows } from './ItemRedeemFlows.ts';
@@ -57,9 +57,7 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
   protected async onDiscard(item: QVItemEntity): Promise<void> {
     const isStack = item.isConsumable() && item.isStack();
     const count = isStack ? await askForCount(item) : 1;
-    const { CONFIRM_DISCARD } = utils.PopupManager.Confirmations;
-    if (count === undefined || !(isStack || (await confirm(CONFIRM_DISCARD, aboutItems([item], item.discardValue)))))
-      return;
+    if (count === undefined || !(isStack || (await confirmQuickSale(item)))) return;
     const { success, data } = await resultOf(this.itemActionController.discard(item, count));
     if (success && data) this.handleRemove(data.itemIds);
     else this.refreshPanel(); // it may have come into the squad meanwhile

@@ -1,4 +1,3 @@
-import { aboutItems } from '../../cards/aboutItems.ts';
 import type { QVZDCChallengeEntity } from '../../challenges/data/QVZDCChallengeEntity.ts';
 import { QVClubSearchFiltersViewController } from '../../club/slots/QVClubSearchFiltersViewController.ts';
 import { getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
@@ -8,15 +7,16 @@ import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UIItemActionEvent, UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { SearchSortType } from '../../backend/wire/search.ts';
-import { confirm, tell, waitUnderShield } from '../../ui/popups/messages.ts';
+import { tell, waitUnderShield } from '../../ui/popups/messages.ts';
 import { QVItemActionController } from '../../itemdetails/actions/QVItemActionController.ts';
 import type { QVQuickListPanelViewController } from '../../itemdetails/listing/QVQuickListPanelViewController.ts';
+import { confirmQuickSale } from '../../itemdetails/popups/confirmQuickSale.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from '../../items/search/searchEnums.ts';
 import { QVSquadMarketSearchViewModel } from '../../market/results/QVSquadMarketSearchViewModel.ts';
-import { controllers, repositories, services, utils } from '../../registries.ts';
+import { controllers, repositories, services } from '../../registries.ts';
 import { KXViewController } from '../../ui/base/KXViewController.ts';
 import { findQuality } from '../builder/applyRequirements.ts';
 import type { QVSquadEntity } from '../data/records/QVSquadEntity.ts';
@@ -127,8 +127,7 @@ export class QVSlotActionPanelViewController extends KXViewController<QVSlotActi
 
   private async discard(): Promise<void> {
     const { item } = this;
-    if (!(await confirm(utils.PopupManager.Confirmations.CONFIRM_DISCARD, aboutItems([item], item.discardValue))))
-      return;
+    if (!(await confirmQuickSale(item))) return;
     const { success } = await resultOf(this.itemActionController.discard(item));
     if (success) await this.removeItemFromSquad();
   }

@@ -76,7 +76,8 @@ test('what costs something or is lost is asked with its picture, sum and verb, a
   const { BUY_PACK, DELETE_SQUAD } = manager.Confirmations;
   const picture = new KXView();
   const element = picture.getRootElement();
-  const subject = { createPicture: () => picture, name: 'Silver pack', amount: 2500, currency: GameCurrency.POINTS };
+  const [name, warning] = ['Silver pack', 'The last one'];
+  const subject = { createPicture: () => picture, name, amount: 2500, currency: GameCurrency.POINTS, warning };
   manager.showConfirmation(BUY_PACK, { subject }, onConfirm, onCancel);
   const getPopup = () => document.querySelector('.qv-action-confirmation-popup-view')!;
   const getButtons = () => Array.from(getPopup().querySelectorAll('button'), ({ textContent }) => textContent);
@@ -84,7 +85,7 @@ test('what costs something or is lost is asked with its picture, sum and verb, a
   expect(getPopup().querySelector('.currency-points')!.textContent).toBe('2,500');
   expect(getButtons()).toEqual(['Cancel', '*popup.buy']);
   const [described] = (document.activeElement as HTMLElement).ariaDescribedByElements!;
-  expect(described!.textContent).toMatch(/Silver pack.*2,500/);
+  expect(described!.textContent).toMatch(/Silver pack.*2,500.*The last one/);
   tap(getPopup().querySelector('.primary')!);
   await vi.waitFor(() => expect(onConfirm).toHaveBeenCalledOnce());
   expect([getPopup(), element.isConnected]).toEqual([null, false]);

@@ -75,11 +75,12 @@ export class QVActionConfirmationPopupView extends KXTargetActionView {
   }
 
   /** It takes the picture over. */
-  setSubject({ createPicture, name = '', amount, currency = GameCurrency.COINS }: Subject): void {
+  setSubject({ createPicture, name = '', amount, currency = GameCurrency.COINS, warning }: Subject): void {
     if (createPicture) this.__picture.append(this._own(createPicture()).getRootElement());
     this.__name.textContent = name;
     this.__amount.textContent = amount === undefined ? '' : services.Localization.localizeNumber(amount);
     DOMKit.addClass(this.__amount, `currency-${currency.toLowerCase()}`);
+    if (warning) this.setWarning(warning);
   }
 
   /** Marks a question after which something is gone. */

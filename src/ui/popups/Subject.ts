@@ -10,4 +10,6 @@ export interface Subject {
   readonly amount?: number;
   /** Coins, if nothing else. */
   readonly currency?: GameCurrency | undefined;
+  /** Stands out below the question. */
+  readonly warning?: string;
 }
