@@ -128,6 +128,13 @@ test('players who could not be confirmed stay on offer', async () => {
   expect([services.User.getUser()!.hasPlayerPicksPending, game.club.picks!.options.length]).toEqual([true, 3]);
 });
 
+test('who closes it hears that the players wait', async () => {
+  await open();
+  press('common.dialog.close');
+  await vi.waitFor(() => expect(find('.qv-player-picks-view')).toBeNull());
+  expect(toasts).toEqual(['*popup.error.playerPicks.description.collectBeforePurchase']);
+});
+
 test('a choice that was made elsewhere meanwhile is over', async () => {
   await open();
   press(SELECT);
@@ -162,10 +169,10 @@ test('on tablets arrows lead to the cards at both sides', async () => {
   expect(getArrows()).toEqual(['tapLeft']);
 
   const getCard = () => find('.qv-sarvel-carousel-item-view.active [role=img]')!.ariaLabel;
-  find('.tapLeft')!.focus();
-  find('.tapLeft')!.click(); // as keys and screen readers do
+  const press = (type: string) => find('.tapLeft')!.dispatchEvent(new MouseEvent(type, { bubbles: true }));
+  ['mousedown', 'mouseup', 'click'].forEach(press); // as screen readers do
   await vi.waitFor(() => expect(getArrows()).toEqual(['tapLeft', 'tapRight']));
   await vi.waitFor(() => expect(getCard()).toContain(statusLine.textContent || 'no name'));
-  find('.tapLeft')!.click();
+  find('.tapLeft')!.click(); // as keys do
   await vi.waitFor(() => expect(document.activeElement).toBe(find('.item-container')));
 });

@@ -109,12 +109,12 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
   }
 
   handleBackButtonEvent(): void {
-    this.exit();
+    this.leave();
   }
 
   handleKeyUpEvent(event: KeyboardEvent): void {
     const pick = this.getCurrentPick();
-    if (isEscape(event)) this.exit();
+    if (isEscape(event)) this.leave();
     else if (event.key !== KeyboardKey.ENTER || !pick || this.modalState !== CHOICE) return;
     else if (this.isItemSelected(pick)) this.deselectByItem(pick);
     else this.markSelectedByItem(pick);
@@ -226,7 +226,7 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
   }
 
   private onButtonTapped(_view: object, event: string): void {
-    if (event === EXIT) this.exit();
+    if (event === EXIT) this.leave();
     else if (event === CONTINUE) this.goTo(CONFIRM);
     else if (event === BACK) this.goTo(CHOICE);
     else this.selectPickInFront();
@@ -288,6 +288,12 @@ export class QVPlayerPicksViewController extends KXViewController<QVPlayerPicksV
   private announceUnknownPlayers(): void {
     repositories.Item.setDirty(ItemPile.PURCHASED);
     getDefaultDispatcher().notify(AppNotification.UNASSIGNED_ITEM_ADDED, this, {});
+  }
+
+  /** The players stay on offer, though the item that brought them has gone. */
+  private leave(): void {
+    tell(UINotificationType.NEUTRAL, 'popup.error.playerPicks.description.collectBeforePurchase');
+    this.exit();
   }
 
   private exit(): void {

@@ -121,7 +121,7 @@ export class QVSarvelCarouselItemContainerView extends KXTargetActionView {
     const { target } = event;
     if (target === this.__previous) this.scrollBy(-1);
     if (target === this.__next) this.scrollBy(1);
-    if (event.type !== EventType.CLICK) this.focusCarousel(); // who comes by key stays on the arrow
+    if (event.type === EventType.TOUCHEND) this.focusCarousel(); // keys and screen readers stay on the arrow
   }
 
   protected override _isButton(target: EventTarget | null): boolean {
