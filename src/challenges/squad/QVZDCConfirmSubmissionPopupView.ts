@@ -21,7 +21,7 @@ export class QVZDCConfirmSubmissionPopupView extends KXView {
     this._submitBtn = this._own(new QVGroupButtonControl());
     this._submitIgnoreBtn = this._own(new QVGroupButtonControl());
     this._cancelBtn = this._own(new QVGroupButtonControl());
-    this._cancelBtn.addClass('negative');
+    for (const button of [this._submitBtn, this._submitIgnoreBtn]) button.addClass('negative');
     return el(
       'div.qv-zdc-submit',
       el('header', (this.__title = el('h1'))),
