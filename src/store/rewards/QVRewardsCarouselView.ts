@@ -12,14 +12,6 @@ import { BaseRewardsCarouselView } from './BaseRewardsCarouselView.ts';
 import { GameRewardStyle } from './GameRewardStyle.ts';
 import { createPackPicture, createTokenPicture } from './rewardPictures.ts';
 
-/** The text under a reward's picture. */
-function describe(reward: QVRewardVO): string {
-  const { Localization } = services;
-  return reward.isCoin
-    ? Localization.localizeNumber(reward.value) // the mark stands beside it
-    : buildRewardLineWithAmount(reward, Localization);
-}
-
 /** The style class of rewards whose picture the style sheet draws. */
 function findStyle(reward: QVRewardVO): GameRewardStyle | undefined {
   if (reward.isCoin) return GameRewardStyle.COIN;
@@ -62,7 +54,7 @@ export class QVRewardsCarouselView extends BaseRewardsCarouselView {
   private addSlide(reward: QVRewardVO): void {
     const picture = this.createPicture(reward);
     if (picture) this.pictures.push(picture);
-    const line = el('p.textField', describe(reward));
+    const line = el('p.textField', buildRewardLineWithAmount(reward, services.Localization));
     markBound(line, reward);
     const elements = [...(picture ? [picture.getRootElement()] : []), line];
     const style = findStyle(reward);

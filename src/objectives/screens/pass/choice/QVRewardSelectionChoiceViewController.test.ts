@@ -74,6 +74,7 @@ test('a phone lists several rewards alike, and shows a single one large', () => 
   tap(find('.back-btn'));
   tap(getRows()[1]!);
   expect(count()).toEqual([0, 1]);
+  expect(find('.slider .reward').textContent).toContain('card.desc.misc.coins'); // by ear the picture says nothing
 });
 
 test('a preview can’t be confirmed', () => {
