@@ -99,6 +99,16 @@ test('is moved by dots and by the elements given for it, also from right to left
   expect(await settled()).toBe('two');
 });
 
+test('who has come to the last slide by keys goes on from the other arrow', () => {
+  const [prevButton, nextButton] = [el('button', '<'), el('button', '>')];
+  document.body.append(prevButton, nextButton);
+  start({ startIndex: 1, prevButton, nextButton });
+  carousel.afterChange((index) => (nextButton.style.display = index === 2 ? 'none' : ''));
+  nextButton.focus();
+  nextButton.click();
+  expect(document.activeElement).toBe(prevButton);
+});
+
 test('plays by itself, and from the last slide on to the first', () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   start({ autoplay: true, autoplaySpeed: 4000 });

@@ -99,6 +99,7 @@ export class TouchCarousel {
       this.markDot();
       if (this.autoplayTimer !== 0) this.startAutoplay(); // each slide has its full time, whoever brought it
       this.onIndexChange(this.getInfo().displayIndex);
+      this.keepFocus();
     });
     engine.on('reInit', () => {
       this.isMoving = false; // it stands still, and doesn't say so
@@ -108,6 +109,13 @@ export class TouchCarousel {
     engine.on('scroll', () => (this.isMoving = this.isFarFromTarget()));
     engine.on('settle', () => (this.isMoving = false));
     return engine;
+  }
+
+  /** At either end the arrow that led there may go: whoever came by it finds the other one. */
+  private keepFocus(): void {
+    const arrows = [this.options.prevButton, this.options.nextButton];
+    const gone = arrows.find((arrow) => arrow === document.activeElement && !arrow?.checkVisibility());
+    if (gone) arrows.find((arrow) => arrow !== gone)?.focus({ preventScroll: true });
   }
 
   /** The last pixel takes the spring longer than all the others. */
