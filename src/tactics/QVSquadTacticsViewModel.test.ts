@@ -83,6 +83,22 @@ test('saves what has changed, once', async () => {
   expect(shown.game.sent).toHaveLength(1);
 });
 
+test('saves what has changed when the screens go, and only that', async () => {
+  const leave = async (): Promise<void> => {
+    const model = new QVSquadTacticsViewModel(services.Squad);
+    model.setSquad(shown.squad);
+    model.dealloc();
+    await untilTold();
+  };
+  await leave();
+  expect(shown.game.sent).toEqual([]);
+  viewModel.getSlotById(TACTICS_SLOT_2)!.setCustomName('Late push');
+  await leave();
+  await vi.waitFor(() => expect(shown.squad.hasUnsavedChanges()).toBe(false));
+  await leave();
+  expect(shown.game.sent).toHaveLength(1);
+});
+
 test('relays of the squad what concerns tactics', async () => {
   shown.squad.setName('Night owls', []);
   shown.squad.removeItemFromSlot(STRIKER);

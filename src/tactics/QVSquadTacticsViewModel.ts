@@ -14,6 +14,7 @@ import type { TacticRemoval } from '../squads/data/requests/QVSquadDAO.ts';
 import type { QVSquadService } from '../squads/data/requests/QVSquadService.ts';
 import { QVSquadTacticsEntity } from '../squads/data/tactics/QVSquadTacticsEntity.ts';
 import { TacticsProfileSlot, TacticState } from '../squads/data/tactics/tacticEnums.ts';
+import { saveQuietly } from '../squads/saveSquad.ts';
 import { QVViewModel } from '../ui/base/QVViewModel.ts';
 import { restoreTactic } from './slots/tacticChanges.ts';
 
@@ -200,12 +201,14 @@ export class QVSquadTacticsViewModel extends QVViewModel {
     return answerAtOnce(createResult<TacticRemoval>({ newActiveProfile: undefined }));
   }
 
+  /** Whoever leaves by the tab bar passes no other screen that would save. */
   override dealloc(): void {
     getDefaultDispatcher().removeObserver(AppNotification.APP_RETURN, this);
     super.dealloc();
     for (const [profile, kept] of this.untried) if (this.getSlotById(profile.id) === profile) this.undo(profile, kept);
     this.untried.clear();
     this.squad?.onDataUpdated.unobserve(this);
+    if (this.squad?.hasModifiedTactics()) void saveQuietly(this.squad);
     this.squad = undefined;
     this.onDataUpdated.dealloc();
   }
