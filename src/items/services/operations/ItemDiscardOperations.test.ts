@@ -5,6 +5,7 @@ import { expectTruth, getChanges, listen, openClub, type OpenClub } from '../../
 import { resultOf } from '../../../core/base/resultOf.ts';
 import { MS_PER_SECOND } from '../../../core/constants/appConstants.ts';
 import { repositories, services } from '../../../registries.ts';
+import { AcademyStatEnum } from '../../enums/AcademyStatEnum.ts';
 import { ItemPile, ItemType } from '../../enums/itemEnums.ts';
 import { ItemSubType } from '../../enums/ItemSubType.ts';
 import type { QVItemEntity } from '../../records/QVItemEntity.ts';
@@ -99,6 +100,26 @@ test.each([
   expect([getChanges(open), open.club.items.has(player.id)]).toEqual([[], true]);
   await expectTruth(open);
 });
+
+test.each(['PACE', 'FK_ACC'] as const)(
+  'sees that a console has undone what an evolution did for the %s of a player in the team',
+  async (name) => {
+    const member = players.find(({ id }) => open.club.squads.find(0).players.some((one) => one.id === id))!;
+    const before = [{ id: AcademyStatEnum.OVR, totalBonus: 90 }];
+    const history = [
+      { id: 1, stats: before },
+      { id: 2, stats: [...before, { id: AcademyStatEnum[name], totalBonus: 1 }] },
+    ];
+    member.evolved = { history, flags: [], wasUntradeable: false };
+    await expectTruth(open);
+    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
+    const item = getFromClub(member);
+    expect(await resultOf(services.Item.checkState(item))).toMatchObject({ success: true });
+    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
+    history.pop();
+    expect(await resultOf(services.Item.checkState(item))).toMatchObject({ success: false, isExplained: true });
+  },
+);
 
 test('forgets players who have left the club on a console, once something is refused for them', async () => {
   const { club } = open;

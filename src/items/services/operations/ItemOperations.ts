@@ -59,12 +59,10 @@ function joinAnnouncements(announcements: readonly Announcement[]): Announcement
   };
 }
 
-/** Whether evolutions have made the same of both. */
+/** Whether evolutions have made the same of both. That a player is in one, the app notes by itself. */
 function isSameState(one: QVItemEntity, other: QVItemEntity): boolean {
-  const [state, otherState] = [one, other].map(({ upgrades }) => {
-    const { rating, rarity, skillMoves, weakfoot, attributes, positions } = upgrades ?? {};
-    return JSON.stringify([rating, rarity, skillMoves, weakfoot, attributes, positions]);
-  });
+  const flags = { enrolled: false, activeInEvolution: false, activeTrainingCamp: false };
+  const [state, otherState] = [one, other].map(({ upgrades }) => JSON.stringify({ ...upgrades, ...flags }));
   return state === otherState;
 }
 
@@ -210,6 +208,11 @@ export abstract class ItemOperations extends KXObject {
     const old = items.filter((item) => !item.isClubConsumable() && Date.now() - item.asOf > CERTAIN_TIME);
     if (old.length === 0) return undefined;
     const answer = await this._ask(this.itemDao.getItemDataById(old.map(({ id }) => Number(id))), result);
+    // Before the squad is asked for, whose answer renews the very records.
+    const changed = old.filter((item) => {
+      const fresh = answer?.items.find(({ id }) => id === item.id);
+      return fresh?.pile !== item.pile || !isSameState(item, fresh);
+    });
     const newcomers = answer && (await services.Squad.findNewInActiveSquad(old));
     if (!newcomers) {
       result.success = false;
@@ -217,7 +220,7 @@ export abstract class ItemOperations extends KXObject {
     }
     const changes = old.flatMap((item) => {
       const fresh = answer.items.find(({ id }) => id === item.id);
-      const isAsShown = fresh?.pile === item.pile && isSameState(item, fresh) && !newcomers.includes(item);
+      const isAsShown = fresh && !changed.includes(item) && !newcomers.includes(item);
       if (isAsShown) item.asOf = fresh.asOf;
       return isAsShown ? [] : this.takeNews(item, fresh);
     });
