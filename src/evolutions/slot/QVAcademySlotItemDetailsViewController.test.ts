@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Run } from '../../../sandbox/world/state/EvolutionBook.ts';
+import type { Item } from '../../../sandbox/world/state/Item.ts';
 import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { enterPlayer, openEvolution, tryPlayer, type OpenEvolution } from '../../../test/openEvolution.ts';
@@ -8,6 +10,7 @@ import { findButton, press } from '../../../test/showDetails.ts';
 import { KXObservable } from '../../core/base/KXObservable.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { AcademySlotState } from '../../core/constants/academyEnums.ts';
+import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import { repositories, services } from '../../registries.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
 import { QVAcademySlotItemDetailsViewController } from './QVAcademySlotItemDetailsViewController.ts';
@@ -220,10 +223,35 @@ test('takes a player out of an evolution once the user is sure', async () => {
   await vi.waitFor(() => expect(document.body.textContent).toContain('*evolutions.removeupgrade.leavesClub'));
   await answer('timeEvolution.cancelPopup.decline');
   expect([slot.status, isShown()]).toEqual([ACTIVE, true]);
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000); // no longer sure of what it knows
   press('academy.slot.btn.cancelTimed');
   await answer('academy.button.cancelevolution');
   await vi.waitFor(() => expect(isShown()).toBe(false));
   expect(slot.status).toBe(CANCELED);
+});
+
+const endOnConsole = (id: number): Run => {
+  const run = game.club.evolutions.find(id);
+  game.club.evolutions.takeBack(run.player!, 1);
+  return run;
+};
+const enterAnother = (id: number): void => {
+  const isFree = (item: Item) => item.definition.type === ItemType.PLAYER && !item.evolved;
+  game.club.evolutions.enter(endOnConsole(id), game.club.inPile(ItemPile.CLUB).find(isFree)!);
+};
+const loseLine = (): void => game.world.faults.add({ path: '/academy/active', status: 503 });
+
+test.each([
+  ['it has ended on a console', endOnConsole, '*academy.notification.expired', false],
+  ['another one is in it', enterAnother, '*notification.item.changedElsewhere', false],
+  ['nobody knows whether it goes on', loseLine, '*notification.timedEvolution.cancelFailed', true],
+])('takes no player out of an evolution when %s', async (_, change, text, stays) => {
+  const { slot } = await open('Second wind');
+  change(slot.id);
+  press('academy.slot.btn.cancelTimed');
+  await answer('academy.button.cancelevolution');
+  await vi.waitFor(() => expect([toasts, isShown()]).toEqual([[text], stays]));
+  expect(getChanges(game)).toEqual([expect.stringContaining('/academy/remove')]); // which was the preview
 });
 
 test('lets the user change his or her mind about the player and the upgrades', async () => {

@@ -281,11 +281,27 @@ export class QVAcademySlotItemDetailsViewController extends KXViewController<QVA
   }
 
   private async cancelEvolutionWithRemoval(slot: QVAcademySlotEntity): Promise<boolean> {
+    const check = () => this.checkPlayer(slot);
     const { success } = await resultOf(
-      this.itemActionController.removeEvolutionUpgrade(slot.player, true, slot.getPlayerItemId()),
+      this.itemActionController.removeEvolutionUpgrade(slot.player, true, slot.getPlayerItemId(), check),
     );
     if (success) slot.status = AcademySlotState.CANCELED;
     return success;
+  }
+
+  /** Answers whether the player is still in the evolution: one that has ended on a console would cost the one before it. */
+  private async checkPlayer(slot: QVAcademySlotEntity): Promise<boolean> {
+    const { viewmodel } = this;
+    services.Academy.setDirty();
+    const goesOn = await viewmodel.reloadSlot(slot);
+    const isIn = goesOn && viewmodel.getSelectedSlot()?.getPlayerItemId() === slot.getPlayerItemId();
+    if (goesOn === undefined) {
+      tell(NEGATIVE, 'notification.timedEvolution.cancelFailed');
+    } else if (!isIn) {
+      tell(NEUTRAL, goesOn ? 'notification.item.changedElsewhere' : 'academy.notification.expired', [slot.slotName]);
+      this.leave();
+    }
+    return isIn === true;
   }
 
   private async cancelTimedEvolution(slot: QVAcademySlotEntity): Promise<boolean> {

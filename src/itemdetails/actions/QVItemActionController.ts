@@ -149,7 +149,8 @@ export class QVItemActionController extends KXObject {
       confirm: Localization.localize('common.dialog.confirm'),
       cancel: Localization.localize('common.dialog.cancel'),
     };
-    return this.removeAfter(item, question, async () => {
+    const check = () => this.isAsShown(item);
+    return this.removeAfter(question, check, async () => {
       const answer = await waitUnderShield(services.Academy.removeEvoUpgrade(item.id, false, true));
       if (answer.success) tell(POSITIVE, 'notification.evolutions.removeAllUpgrades');
       else if (!answer.isExplained) tell(NEGATIVE, 'notification.evolutions.removeAllUpgrades.error');
@@ -157,8 +158,16 @@ export class QVItemActionController extends KXObject {
     });
   }
 
-  /** Takes the last evolution back, or ends the one that is in progress. The player's record may lack its id there. */
-  removeEvolutionUpgrade(item: QVItemEntity, isInProgress: boolean, itemId = item.id): KXObservable<[answer: Removal]> {
+  /**
+   * Takes the last evolution back, or ends the one that is in progress. Whose record of the player lacks the id and the upgrades
+   * hands over the id, and a check whether all is still as shown.
+   */
+  removeEvolutionUpgrade(
+    item: QVItemEntity,
+    isInProgress: boolean,
+    itemId = item.id,
+    check = () => this.isAsShown(item),
+  ): KXObservable<[answer: Removal]> {
     const { Localization } = services;
     const question = isInProgress
       ? {
@@ -179,7 +188,7 @@ export class QVItemActionController extends KXObject {
       const warning = leavesClub ? Localization.localize('evolutions.removeupgrade.leavesClub') : undefined;
       return { ...question, subject: aboutItems([item]), isLoss: true, warning };
     };
-    return this.removeAfter(item, ask(), async () => {
+    return this.removeAfter(ask(), check, async () => {
       const answer = await resultOf(services.Academy.removeEvoUpgrade(itemId, false, false));
       if (answer.response?.lastEvoRemoved) tell(POSITIVE, 'notification.evolutions.removeUpgradeFinal');
       else if (answer.success) tell(POSITIVE, 'notification.evolutions.removeUpgrade');
@@ -206,15 +215,14 @@ export class QVItemActionController extends KXObject {
    * or been taken back elsewhere, as the one before it would go.
    */
   private removeAfter(
-    item: QVItemEntity,
     question: Question | Promise<Question>,
+    check: () => Promise<boolean>,
     remove: () => Promise<Removal>,
   ): KXObservable<[answer: Removal]> {
     const outcome = new KXObservable<[answer: Removal]>();
     const work = async (): Promise<Removal> => {
       const { isConfirmed } = await askInPopup(await question);
-      const isWanted = isConfirmed && (!item.isValid() || (await this.isAsShown(item)));
-      return isWanted ? remove() : new QVHttpResponseDTO<EvolutionRemoval | undefined>();
+      return isConfirmed && (await check()) ? remove() : new QVHttpResponseDTO<EvolutionRemoval | undefined>();
     };
     void work().then((answer) => outcome.notify(answer));
     return outcome;
