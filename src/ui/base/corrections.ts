@@ -1,6 +1,10 @@
 import { EventType } from './EventType.ts';
+import { dropSecondTap } from './presentation/secondTaps.ts';
 
 const ACTS = [EventType.TOUCHSTART, EventType.MOUSEDOWN, EventType.KEYDOWN];
+/** So long a field that was corrected stands out, in ms. */
+const MARK_TIME = 2500;
+const MARK = '2px solid var(--warn)';
 let isUnseen = false;
 
 function forget(): void {
@@ -9,8 +13,10 @@ function forget(): void {
 }
 
 /** A field has made something else of what was typed. The user sees it before the next touch, press or key. */
-export function noteCorrection(): void {
+export function noteCorrection(field?: HTMLElement): void {
   isUnseen = true;
+  dropSecondTap(); // that of a double tap comes before anybody has seen it
+  field?.animate({ outline: [MARK, MARK], outlineOffset: ['-2px', '-2px'] }, MARK_TIME);
   for (const act of ACTS) document.addEventListener(act, forget, true);
 }
 

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { useLocale } from '../../../../test/useLocale.ts';
 import { AUCTION_MAX_BID, AUCTION_MIN_BUY } from '../../../core/constants/appConstants.ts';
+import { isCorrectionUnseen } from '../../../ui/base/corrections.ts';
 import { EventType } from '../../../ui/base/EventType.ts';
 import { QVCurrencyInputControl } from './QVCurrencyInputControl.ts';
 
@@ -57,6 +58,17 @@ test.each([
   type(text);
   expect([input.value, input.matches('.filled')]).toEqual([shown, shown !== '']);
   expect(changes).toEqual([typed]);
+});
+
+test.each([
+  ['1,020', false],
+  ['', false],
+  ['74', true],
+  ['20,000,000', true],
+])('of %o the user is to see first what has become of it: %s', (text, isCorrected) => {
+  document.dispatchEvent(new Event(EventType.KEYDOWN)); // whatever was corrected before is seen
+  type(text);
+  expect([isCorrectionUnseen(), input.getAnimations().length]).toEqual([isCorrected, isCorrected ? 1 : 0]);
 });
 
 test('tells a change with the price before, and no change when there is none', () => {

@@ -112,6 +112,11 @@ export class QVCurrencyInputControl extends QVNumberInputControl {
     return typed;
   }
 
+  /** Rounded to 0 a price is gone. */
+  protected override _toStep(amount = NaN): number {
+    return this.roundToNearestStep(amount) || amount;
+  }
+
   private toPrice(amount: number): number {
     const price = this.roundToNearestStep(amount > 0 ? amount : this.defaultValue);
     return Math.max(Math.min(price, this.maxValue), this.minValue);

@@ -24,6 +24,8 @@ export class QVNumberInputControl extends QVControl {
   digitOnly = false;
   /** What an empty field stands for. One that stands for other than 0 stays empty. */
   emptyValue = 0;
+  /** What stands out once the number was corrected. */
+  frame!: HTMLElement;
   protected minValue: number = Number.MIN_SAFE_INTEGER;
   protected maxValue: number = Number.MAX_SAFE_INTEGER;
   protected __input!: HTMLInputElement;
@@ -31,7 +33,7 @@ export class QVNumberInputControl extends QVControl {
 
   protected override _generate(): HTMLElement {
     this.__input = el('input.qv-number-input-control', { type: 'text', inputMode: 'numeric', autocomplete: 'off' });
-    return this.__input;
+    return (this.frame = this.__input);
   }
 
   override init(): void {
@@ -175,12 +177,17 @@ export class QVNumberInputControl extends QVControl {
     taken = this.__input;
     take();
     taken = former;
-    if (this.value !== typed) noteCorrection();
+    if (this.value !== this._toStep(typed)) noteCorrection(this.frame);
   }
 
   /** To be called when the number has changed: what another field's text has brought about, the user hasn't seen either. */
   protected _noteSideEffect(): void {
-    if (taken && taken !== this.__input) noteCorrection();
+    if (taken && taken !== this.__input) noteCorrection(this.frame);
+  }
+
+  /** What is merely rounded counts as what was typed. */
+  protected _toStep(number: number | undefined): number | undefined {
+    return number;
   }
 
   private parseText(): number | undefined {

@@ -44,7 +44,12 @@ export class QVNumberInputSpinnerControl extends QVControl {
     this._incrementButton = this._own(new QVStandardButtonControl());
     this._incrementButton.addClass('increment-value text');
     this._incrementButton.getRootElement().append(icon('plus-bold'));
-    return el('div.qv-numeric-input-spinner-control', this._decrementButton, this._input, this._incrementButton);
+    return (this._input.frame = el(
+      'div.qv-numeric-input-spinner-control',
+      this._decrementButton,
+      this._input,
+      this._incrementButton,
+    ));
   }
 
   override init(): void {
