@@ -56,6 +56,17 @@ test('lists within the item’s price limits and for the chosen time, which the 
     duration: 43200,
   });
   expect([repositories.Item.cachedDurationIndex, getChanges(open).length]).toEqual([3, 1]);
+  expect(shown.toasts).toEqual([['tradepile.dock.categories.current', UINotificationType.POSITIVE]]);
+});
+
+test('the second tap of a double tap neither closes the form nor reaches what has scrolled under the finger', async () => {
+  const stopFollowing = followTaps();
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now());
+  await openForm();
+  tap(findButton(OPEN)!);
+  clock.mockRestore();
+  stopFollowing();
+  expect(findButton(LIST)).toBeDefined();
 });
 
 test('the second tap of a double tap goes to nothing that has come to lie there', async () => {

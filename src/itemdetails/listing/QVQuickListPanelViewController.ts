@@ -66,7 +66,9 @@ export class QVQuickListPanelViewController extends KXViewController<QVQuickList
       this.getView().close();
     } else if (item) {
       const canOpen = await this.opening.run(async () => (await this.hasRoom()) && this.loadPriceLimits(item));
-      if (canOpen && item === this.item) this.getView().open();
+      if (!canOpen || item !== this.item) return;
+      dropSecondTap(); // on small screens the form scrolls its own button under the finger
+      this.getView().open();
     }
   }
 
@@ -98,6 +100,7 @@ export class QVQuickListPanelViewController extends KXViewController<QVQuickList
       this.close();
       this.renderView();
     }
+    if (result.success) tell(UINotificationType.POSITIVE, 'tradepile.dock.categories.current');
     if (result.success || handleCritical(result) || result.isExplained) return;
     const code = result.error?.code ?? result.status;
     const isOverPrice = code === HttpStatusCode.FORBIDDEN && (await this.haveLimitsChanged(item, terms));
