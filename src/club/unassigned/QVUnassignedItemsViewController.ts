@@ -190,7 +190,7 @@ export class QVUnassignedItemsViewController extends KXViewController<QVUnassign
     const [section, ...others] = this.getFilledSections();
     const isOfUse = section !== undefined && others.length === 0 && this.hasBulkActions(section);
     this.getView().toggleBar(isOfUse);
-    if (isOfUse) this.getView().getBulkButton().setText(services.Localization.localize(bulkTitles[section]));
+    if (isOfUse) this.getView().getBulkButton().setText(services.Localization.localize('unassigned.section.placeAll'));
   }
 
   private getFilledSections(): readonly UnassignedSection[] {
