@@ -41,7 +41,7 @@ export class QVSendToSquadView extends KXView {
 
   setPinnedItem(item: QVItemEntity): void {
     this.pinnedItem = item;
-    this._pinnedRow.pinListItem(item);
+    this._pinnedRow.pinListItem(item, undefined, ListItemPriority.PLAYER_STATS); // the places are set against them
   }
 
   /** The place from which the user has come is marked. */

@@ -2,8 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { openClub, type OpenClub } from '../../../test/openClub.ts';
 import { hearToasts, openScreen, untilIdle } from '../../../test/openScreen.ts';
+import { AuctionTradeStateEnum } from '../../backend/wire/market.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
+import { QVAuctionEntity } from '../../items/records/auctions/QVAuctionEntity.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
 import { SearchType } from '../../items/search/searchEnums.ts';
@@ -61,6 +63,13 @@ test('puts the item into the chosen place, once, with the chemistry that was for
   expect(outlook).toBe(`*common.fraction ${squad.getChemistry() - chemistry}`);
   expect(open.club.squads.find(squad.getId()).players[9]!.id).toBe(item.id);
   await vi.waitFor(() => expect(isClosed()).toBe(true));
+});
+
+test('of a player just bought the figures stand above those he or she is set against', async () => {
+  const item = await findStranger();
+  item.setAuctionData(new QVAuctionEntity({ tradeId: '5', tradeState: AuctionTradeStateEnum.CLOSED }));
+  await show(item);
+  expect(document.querySelector('.qv-pinned-item .player-stats-data-component')).not.toBeNull();
 });
 
 test('where the squad cannot be saved, whoever had the place keeps it', async () => {

@@ -4,6 +4,7 @@ import { el } from '../../../ui/base/el.ts';
 import { KXView } from '../../../ui/base/KXView.ts';
 import { QVFlatButtonControl } from '../../../ui/controls/QVFlatButtonControl.ts';
 import type { QVSquadSlotChemistryPointsView } from '../chemistry/QVSquadSlotChemistryPointsView.ts';
+import type { ListItemPriority } from './ListItemPriority.ts';
 import { QVItemTableCellView, type ListSlot } from './QVItemTableCellView.ts';
 import './QVPinnedItemTableCellView.css';
 
@@ -51,14 +52,14 @@ export class QVPinnedItemTableCellView extends KXView {
   }
 
   /** The row takes no taps. */
-  pinListItem(item: QVItemEntity, slot?: ListSlot): void {
+  pinListItem(item: QVItemEntity, slot?: ListSlot, mode?: ListItemPriority): void {
     if (!this.itemCell) {
       this.itemCell = new QVItemTableCellView();
       this.addSubview(this.itemCell, this.__list);
       this.layoutSubviews();
     }
     this.itemCell.setChemistryPointsComponent(undefined); // those are the last item's
-    this.itemCell.setData(item, slot);
+    this.itemCell.setData(item, slot, mode);
     this.itemCell.setInteractionState(false);
     this.itemCell.render();
   }
