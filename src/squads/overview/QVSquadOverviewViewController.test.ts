@@ -156,6 +156,17 @@ describe('everything stays in its place', () => {
   });
 });
 
+test('what was changed elsewhere shows while a card is held, and the card can still be dropped', async () => {
+  const [{ id }, names] = [kept.players[STRIKER]!, getNames()];
+  [kept.players[1], kept.players[2]] = [kept.players[2]!, kept.players[1]!];
+  squad.setCacheTimestamp(0);
+  const finger = await carry(STRIKER, GOALKEEPER);
+  await screen.setSquadById(squad.getId());
+  expect(getNames().slice(1, 3)).toEqual([names[2], names[1]]);
+  finger.lift();
+  await vi.waitFor(() => expect(kept.players[GOALKEEPER]!.id).toBe(id));
+});
+
 test('only a tap opens the details of a player', async () => {
   const delegate = { selectSlotIndexForSquad: vi.fn<() => void>() };
   screen.setSquadOverviewDelegate(delegate);

@@ -60,10 +60,10 @@ export class QVSquadOverviewViewController<
     this._pushSquadToView(squad);
   }
 
-  /** Without an answer everything stays as it is. */
+  /** Without an answer everything stays as it is. The record on screen tells what is new itself: set again, it ends a drag. */
   async setSquadById(id: number): Promise<void> {
     const { success, data } = await resultOf(services.Squad.requestSquadById(id));
-    if (success && data?.squad) this.setSquad(data.squad);
+    if (success && data?.squad && data.squad !== this._squad) this.setSquad(data.squad);
   }
 
   setSquadOverviewDelegate(delegate: SquadOverviewDelegate): void {
