@@ -10,6 +10,7 @@ import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { repositories, services } from '../../registries.ts';
 import { followTaps } from '../../ui/base/presentation/secondTaps.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { isScreenSliding } from '../../ui/navigation/slides.ts';
 import { QVTransferListSplitViewController } from './QVTransferListSplitViewController.ts';
 import { QVTransferListViewController } from './QVTransferListViewController.ts';
 import { TransferSection } from './QVTransferSectionListViewModel.ts';
@@ -129,6 +130,7 @@ test('what the club has to sell is put on the list, as long as there is room', a
   press(ADD);
   await vi.waitFor(() => press('button.search'));
   await vi.waitFor(() => expect(document.querySelectorAll('.btnAction')).toHaveLength(20));
+  await vi.waitFor(() => expect(isScreenSliding()).toBe(false)); // the buttons are where they stay
   const buttons = document.querySelectorAll<HTMLButtonElement>('.btnAction');
   onTestFinished(followTaps());
   const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now()); // a busy machine takes longer than a finger
