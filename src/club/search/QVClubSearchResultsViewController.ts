@@ -55,9 +55,9 @@ const typesChosenBefore: readonly SearchType[] = [CLUB_INFO, BALL, STADIUM, VANI
  * and something to put into a place of the stadium.
  */
 export class QVClubSearchResultsViewController extends KXViewController<QVClubSearchResultsView> {
-  /** Tells which page shows. */
+  /** Tells that another page shows, or the same one anew. */
   readonly onDataChange = new KXObservable();
-  /** Tells on tablets which item the user wants to see. */
+  /** Tells on tablets that the user wants to see another item. */
   readonly onItemSelected = new KXObservable();
   /** Whether it lies over an item's details, beside which no row is selected. */
   displayAsDetails = false;

@@ -208,9 +208,10 @@ export abstract class ItemOperations extends KXObject {
     const old = items.filter((item) => !item.isClubConsumable() && Date.now() - item.asOf > CERTAIN_TIME);
     if (old.length === 0) return undefined;
     const answer = await this._ask(this.itemDao.getItemDataById(old.map(({ id }) => Number(id))), result);
+    const findFresh = (item: QVItemEntity) => answer?.items.find(({ id }) => id === item.id);
     // Before the squad is asked for, whose answer renews the very records.
     const changed = old.filter((item) => {
-      const fresh = answer?.items.find(({ id }) => id === item.id);
+      const fresh = findFresh(item);
       return fresh?.pile !== item.pile || !isSameState(item, fresh);
     });
     const newcomers = answer && (await services.Squad.findNewInActiveSquad(old));
@@ -219,7 +220,7 @@ export abstract class ItemOperations extends KXObject {
       return () => {};
     }
     const changes = old.flatMap((item) => {
-      const fresh = answer.items.find(({ id }) => id === item.id);
+      const fresh = findFresh(item);
       const isAsShown = fresh && !changed.includes(item) && !newcomers.includes(item);
       if (isAsShown) item.asOf = fresh.asOf;
       return isAsShown ? [] : this.takeNews(item, fresh);

@@ -104,10 +104,19 @@ export class QVSquadService extends SquadSaves {
     return deliver(work());
   }
 
+  /** Whether the item itself, not a copy, is in the active squad as the app last had it. */
+  isInActiveSquad({ id }: QVItemEntity): boolean {
+    return (
+      this.findActiveSquad()
+        ?.getSlots()
+        .some(({ item }) => item.id === id) ?? false
+    );
+  }
+
   /** Whoever of them has come into the active squad since the app last loaded it; nothing when that can't be known. */
   async findNewInActiveSquad(items: readonly QVItemEntity[]): Promise<readonly QVItemEntity[] | undefined> {
-    const known = this._getCachedSquads().find((squad) => squad.isActive());
-    const ids = known?.getSlots().map(({ item }) => item.id) ?? [];
+    const known = this.findActiveSquad();
+    const others = items.filter((item) => !this.isInActiveSquad(item)); // the answer renews the squad
     if (known && !this._kept.mayBeOutdated(known)) return [];
     const answer = await resultOf(this.squadDao.getSquadByType(ACTIVE));
     const personaId = this._getPersonaId();
@@ -115,7 +124,7 @@ export class QVSquadService extends SquadSaves {
     if (!answer.success || !fresh || personaId === undefined) return undefined;
     const members = fresh.getSlots().map(({ item }) => item.id);
     this._storeSquad(personaId, fresh);
-    return items.filter(({ id }) => members.includes(id) && !ids.includes(id));
+    return others.filter(({ id }) => members.includes(id));
   }
 
   /** Takes items that the club no longer has out of its squads. */
@@ -171,6 +180,10 @@ export class QVSquadService extends SquadSaves {
     if (personaId === undefined) return;
     const squad = this._storeSquad(personaId, this.squadDao.createSquadWithRepoItems(record));
     this.setActiveSquadId(squad.getId());
+  }
+
+  private findActiveSquad(): QVSquadEntity | undefined {
+    return this._getCachedSquads().find((squad) => squad.isActive());
   }
 
   /**

@@ -9,8 +9,6 @@ import { holdTaps } from './holdTaps.ts';
 import { QVModalContainerView } from './QVModalContainerView.ts';
 import { dropSecondTap } from './secondTaps.ts';
 
-/** By this class the toasts know that no tabs show. */
-const FULL_SCREEN = 'full-screen';
 const OVER_EVERYTHING = { top: '0', left: '0', right: '0', bottom: '0', zIndex: '10' };
 
 interface Dismissal {
@@ -118,7 +116,6 @@ export class QVPresentationController extends KXObject {
   presentInFullScreen(): void {
     const view = this.presentedViewController.getView();
     Object.assign(view.getRootElement().style, { position: 'fixed', ...OVER_EVERYTHING });
-    view.addClass(FULL_SCREEN);
     this.insertView(view, getAppMain().getRootViewController().getView());
     this.leaveDialog = enterDialog(view.getRootElement());
     holdTaps(view.getRootElement());
@@ -236,10 +233,8 @@ export class QVPresentationController extends KXObject {
   /** Ends the view around the presented one, or gives the presented one its own style back. */
   private cleanUp(): void {
     const view = this.presentedView;
-    if (view === this.presentedViewController.getView()) {
-      view.getRootElement().removeAttribute('style');
-      view.removeClass(FULL_SCREEN);
-    } else view?.dealloc();
+    if (view === this.presentedViewController.getView()) view.getRootElement().removeAttribute('style');
+    else view?.dealloc();
     this.leaveDialog?.();
     this.leaveDialog = undefined;
   }
