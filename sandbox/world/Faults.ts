@@ -11,6 +11,8 @@ export interface Fault {
   readonly headers?: Record<string, string>;
   /** Milliseconds before the answer. */
   readonly delay?: number;
+  /** Milliseconds for which the answer is under way: the world has done what it is asked for before. */
+  readonly lag?: number;
   /** The world does what it is asked for, but the answer never arrives. */
   readonly isLost?: boolean;
   /** How many requests it is for; all of them without it. */
@@ -50,6 +52,7 @@ export class Faults {
       return new Response(fault.body ?? 'A fault on demand', { status: fault.status, headers: fault.headers });
     }
     const answer = await answerAsUsual();
+    if (fault?.lag) await new Promise((resolve) => setTimeout(resolve, fault.lag));
     if (fault?.isLost) throw new TypeError('The answer got lost');
     if (!fault?.fields || !answer.ok) return answer;
     return new Response(JSON.stringify(change(await answer.json(), fault.fields)), answer);

@@ -5,7 +5,8 @@ import { accessobjects, repositories, services } from '../registries.ts';
  * it next.
  */
 export function outdateData(): void {
-  const { Academy, MyStadium, Objectives, PlayerHealth, Sarvel, Squad, ZDC } = services;
+  const { Academy, MyStadium, Objectives, PlayerHealth, QVBrixRequestQueue, Sarvel, Squad, ZDC } = services;
+  QVBrixRequestQueue.noteChange();
   repositories.Item.setDirty();
   repositories.Item.getClub().outdate();
   accessobjects.Item.outdateDiscardedItems();

@@ -12,6 +12,7 @@ import { QVSearchCriteriaDTO } from '../items/search/QVSearchCriteriaDTO.ts';
 import { SearchCategory, SearchType } from '../items/search/searchEnums.ts';
 import { controllers, repositories, services, utils } from '../registries.ts';
 import { QVAppSettingsViewController } from '../signin/settings/QVAppSettingsViewController.ts';
+import { outdateData } from './outdateData.ts';
 
 const ROUNDS = 150;
 const HOUR = 3600;
@@ -139,6 +140,36 @@ async function compareSquads({ club }: OpenClub): Promise<void> {
   expect(squad.getPlayers().map(({ item }) => item.id)).toEqual(players.map(({ id }) => id));
 }
 
+test.each<[string, string, (open: OpenClub) => Promise<unknown>]>([
+  ['a claimed reward', '/purchased/items', () => resultOf(services.Champions.claimRewards())],
+  [
+    'a player sent to the transfer list',
+    '/club',
+    async ({ club }) => {
+      const player = club
+        .inPile(CLUB)
+        .find(({ definition, ...item }) => definition.type === 'player' && !item.isUntradeable)!;
+      const item = repositories.Item.getClub()
+        .search(criteria(SearchType.PLAYER))
+        .find(({ id }) => id === player.id)!;
+      await resultOf(services.Item.move(item, TRANSFER));
+    },
+  ],
+])('after a return, what was read before %s and arrives after it brings nothing back', async (_, path, act) => {
+  const open = await openClub();
+  await searchClub(SearchType.PLAYER);
+  outdateData();
+  for (const late of [path, '/user/credits']) open.world.faults.add({ path: late, lag: 200, times: 1 });
+  const reads = [
+    resultOf(services.Item.requestUnassignedItems()),
+    searchClub(SearchType.PLAYER),
+    resultOf(services.User.requestCurrencies()),
+  ];
+  await act(open);
+  await Promise.all(reads);
+  await expectTruth(open);
+});
+
 test('whatever is done, at the same time, late or refused: the app holds what the back end holds', async () => {
   let open = await openClub();
   evolvePlayers(open);
@@ -151,7 +182,10 @@ test('whatever is done, at the same time, late or refused: the app holds what th
       history.push(`${round}: ${ending}`);
       open = await leaveAndReturn(open, random, ending);
     }
-    if (random.chance(0.4)) open.world.faults.add({ path: '/game/', delay: random.whole(1, 15), times: 1 });
+    if (random.chance(0.4)) {
+      const lateness = random.pick(['delay', 'lag']);
+      open.world.faults.add({ path: '/game/', [lateness]: random.whole(1, 15), times: 1 });
+    }
     if (random.chance(0.2)) {
       const status = random.pick([403, 409, 461, 471, 500]);
       open.world.faults.add({ path: random.pick(['/item', '/trade', '/auctionhouse', '/club']), status, times: 1 });

@@ -82,10 +82,13 @@ export class KXHttpRequest<Content = unknown> extends KXObservable<[answer: KXHt
   requestType: HttpRequestMethod = HttpRequestMethod.GET;
   /** Whether a cache may answer. */
   cache = true;
-  /** Whether it only reads, although its method may not say so. */
-  isRead = false;
-  /** For the queue that sends the request: it hears of the answer first, also when nobody observes the request any more. */
-  onAnswer: (() => void) | undefined;
+  /** Whether it only reads, where its method says otherwise. */
+  isRead: boolean | undefined;
+  /**
+   * For the queue that sends the request: it hears of the answer first, also when nobody observes the request any more,
+   * and says whether the answer counts.
+   */
+  onAnswer: ((isGood: boolean) => boolean) | undefined;
 
   protected url = '';
   protected _answer = noAnswer;
@@ -152,6 +155,10 @@ export class KXHttpRequest<Content = unknown> extends KXObservable<[answer: KXHt
   getResponseSize(): number {
     const { body } = this._answer;
     return typeof body === 'string' ? body.length : 0;
+  }
+
+  onlyReads(): boolean {
+    return this.isRead ?? this.requestType === HttpRequestMethod.GET;
   }
 
   /** Whether nobody is to hear of the answer any more. */
@@ -225,8 +232,7 @@ export class KXHttpRequest<Content = unknown> extends KXObservable<[answer: KXHt
 
   protected _finish(result: KXHttpResponseDTO<Content>): void {
     this.isUnderWay = false;
-    this.onAnswer?.();
-    this.notify(result);
+    if (this.onAnswer?.(result.success) ?? true) this.notify(result);
   }
 
   /** In seconds; 0 without the header. */
@@ -255,7 +261,7 @@ export class KXHttpRequest<Content = unknown> extends KXObservable<[answer: KXHt
   private async fetchAnswer(): Promise<Answer> {
     const answer = await this.tryToFetch();
     const isLost = answer === noAnswer && this.url !== '' && !hasConnection();
-    const mayRepeat = isLost && (this.isRead || this.requestType === HttpRequestMethod.GET);
+    const mayRepeat = isLost && this.onlyReads();
     return mayRepeat && (await waitForConnection()) && !this.isOver() ? this.tryToFetch() : answer;
   }
 

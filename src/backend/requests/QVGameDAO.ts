@@ -20,7 +20,7 @@ export interface GameRequest {
   readonly body?: object;
   /** Whether the answer is out of date at once, so that no cache may give it. */
   readonly isLive?: boolean;
-  /** Whether it only reads, although its method doesn't say so. */
+  /** Whether it only reads, where its method says otherwise. */
   readonly isRead?: boolean;
   /** What the request belongs to: those of one turn go out one after the other. */
   readonly turn?: string;
@@ -63,7 +63,7 @@ export abstract class QVGameDAO extends KXObject {
       query,
       body,
       isLive,
-      isRead = false,
+      isRead,
       turn,
       feature,
     }: GameRequest,

@@ -59,8 +59,6 @@ export class QVUserEntity extends KXObject {
   isLootboxRestricted = false;
   /** The same restriction, as the season's back end sees it. */
   isDwenLootboxRestricted = false;
-  /** How many actions have told a new balance or brought packs. What was asked for before may not know of the last one. */
-  actionCount = 0;
 
   private readonly personaTable = new KXHashTable<QVPersonaEntity>();
   private readonly balances = new Map(accountCurrencies.map((type) => [type, new QVCurrencyVO(type, 0)]));
@@ -129,12 +127,6 @@ export class QVUserEntity extends KXObject {
     return this.getCurrency(GameCurrency.STAR);
   }
 
-  /** What an action has left of the coins. */
-  settleCoins(amount: number): void {
-    this.actionCount += 1;
-    this.setCurrency(GameCurrency.COINS, amount);
-  }
-
   /** Only coins, points and draft tokens can be set. */
   setCurrency(type: string, amount: number): void {
     const current = this.balances.get(type as GameCurrency);
@@ -165,7 +157,6 @@ export class QVUserEntity extends KXObject {
   }
 
   incrementNumUnopenedPacks(count?: number): void {
-    this.actionCount += 1;
     this.unopenedPacks += count || 1;
   }
 

@@ -3,14 +3,11 @@ import { connect, resultOf, type Connection } from '../../../test/backEnds.ts';
 import { createReferenceTables } from '../../../test/createReferenceTables.ts';
 import { getDefaultDispatcher } from '../../core/appMain.ts';
 import { AppNotification } from '../../core/base/AppNotification.ts';
-import { KXObservable } from '../../core/base/KXObservable.ts';
 import { GameCurrency } from '../../core/constants/GameCurrency.ts';
-import { QVCurrencyVO } from '../../core/constants/QVCurrencyVO.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
 import { QVEventTokenService } from '../../objectives/data/QVEventTokenService.ts';
 import { accessobjects, repositories, services } from '../../registries.ts';
 import { QVServerSettingsRepository } from '../configuration/QVServerSettingsRepository.ts';
-import { createAnswer, done } from '../requests/results.ts';
 import { TradeAccessLevel } from '../wire/personas.ts';
 import type { QVUserEntity } from './QVUserEntity.ts';
 import type { QVUserService } from './QVUserService.ts';
@@ -55,28 +52,6 @@ test('reads the balances, and announces points that came in', async () => {
   club.balances.POINTS! -= 100;
   await resultOf(service.requestCurrencies());
   expect(heard.filter((entry) => (entry as unknown[])[0] === AppNotification.PLAYER_HEALTH_UPDATE)).toHaveLength(1);
-});
-
-test('an answer that comes after a later one, or after a sale, brings no old balance back', async () => {
-  const { balances } = back.world.clubOf(user.getSelectedPersona()!.id);
-  const old = { currencies: [new QVCurrencyVO(GameCurrency.COINS, 1)], unopenedPacks: 0 };
-  const ask = () => {
-    const late: ReturnType<typeof accessobjects.User.getCurrencies> = new KXObservable();
-    vi.spyOn(accessobjects.User, 'getCurrencies').mockReturnValueOnce(late);
-    const result = resultOf(service.requestCurrencies());
-    return () => {
-      late.notify(createAnswer(old, done));
-      return result;
-    };
-  };
-  const answerFirst = ask();
-  await resultOf(service.requestCurrencies());
-  expect((await answerFirst()).data?.coins.amount).toBe(balances.COINS);
-
-  const answerNext = ask();
-  balances.COINS = 5000;
-  user.settleCoins(5000);
-  expect((await answerNext()).data?.coins.amount).toBe(5000);
 });
 
 test('balances that could not be loaded are loaded again, once', async () => {

@@ -27,9 +27,6 @@ const noOnboarding: OnboardingProgress = { hasOnboarding: false, isComplete: fal
 export class QVUserService extends KXObject {
   private readonly repository = new QVUserRepository();
   private currentUserId = 0;
-  /** The loads of balances are counted; this is the number of the latest one, and of the latest whose answer was used. */
-  private balanceLoads = 0;
-  private appliedLoad = 0;
   /** Whether the latest load has failed. */
   private areBalancesOld = false;
 
@@ -104,18 +101,12 @@ export class QVUserService extends KXObject {
     });
   }
 
-  /** On a slow line an answer can come after a later one, or after an action of which it knows nothing. */
   private async loadBalances(): Promise<Outcome> {
-    const load = (this.balanceLoads += 1);
-    const actionCount = this.getUser()?.actionCount;
     const answer = await resultOf(this.userDao.getCurrencies());
     const user = this.getUser();
-    if (!user || load < this.appliedLoad) return answer;
+    if (!user) return answer;
     this.areBalancesOld = !answer.success;
-    if (!answer.success || !answer.response) return answer;
-    if (user.actionCount !== actionCount) return this.loadBalances();
-    this.appliedLoad = load;
-    this.applyBalances(user, answer.response);
+    if (answer.success && answer.response) this.applyBalances(user, answer.response);
     return answer;
   }
 

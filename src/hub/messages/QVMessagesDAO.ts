@@ -43,11 +43,13 @@ export class QVMessagesDAO extends QVGameDAO {
 
   getTamsaMessages(screen: TamsaScreenEnum): Load<LiveMessages> {
     const persona = services.User.getPersona();
-    const request = { path: '/livemessage/template', query: { screen }, feature };
-    return this._ask<MessagesAnswer, LiveMessages>(request, (body) => ({
-      messages: readMessages(body, persona),
-      promos: readList(body?.promoUpdate),
-    }));
+    // Gifts are told of only once.
+    const request = { path: '/livemessage/template', query: { screen }, isRead: false, feature };
+    return this._ask<MessagesAnswer, LiveMessages>(request, (body) => {
+      const promos = readList(body?.promoUpdate);
+      if (promos.length > 0) this.requestDelegate.noteChange();
+      return { messages: readMessages(body, persona), promos };
+    });
   }
 
   getLiveMessages(): Load<LiveMessages> {

@@ -8,11 +8,6 @@ const LONGEST_LIFETIME = 600;
 
 /** Knows until when the word of the back end on an event counts. */
 export class QVGameModesEventRepository extends KXObject {
-  /**
-   * How often the word at hand was overtaken, by a claim or because the user has left. An answer to what was asked
-   * before that is not kept.
-   */
-  changes = 0;
   private currentEventCacheExpiration = 0;
 
   isCacheExpired(): boolean {
@@ -29,7 +24,6 @@ export class QVGameModesEventRepository extends KXObject {
   /** Has the event be asked for again. */
   setDirty(): void {
     this.currentEventCacheExpiration = 0;
-    this.changes += 1;
   }
 
   reset(): void {

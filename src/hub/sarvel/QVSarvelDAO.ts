@@ -51,10 +51,9 @@ export class QVSarvelDAO extends QVGameDAO {
       };
       return answerAtOnce(createAnswer<SarvelHub | undefined>(response, done));
     }
-    const changes = this.countChanges();
     return this._ask<SarvelHubRecord, SarvelHub | undefined>({ path: '/sarvel/hub/light' }, (body, { maxAge }) => {
       const answered = body && createHubData(body);
-      if (answered && changes === this.countChanges()) this.store(answered, maxAge);
+      if (answered) this.store(answered, maxAge);
       return answered;
     });
   }
@@ -78,9 +77,5 @@ export class QVSarvelDAO extends QVGameDAO {
 
   private getRepositories() {
     return [this.repository, this.championsRepository, this.rivalsRepository, this.vorthalRepository];
-  }
-
-  private countChanges(): number {
-    return this.getRepositories().reduce((sum, { changes }) => sum + changes, 0);
   }
 }

@@ -47,7 +47,6 @@ export class QVItemDomainRepository extends KXObject {
     [ItemPile.INBOX, 30],
     [ItemPile.STORAGE, 100],
   ]);
-  private readonly changeCounts = new Map<ItemPile, number>();
   private readonly staticData = new KXHashTable<QVStaticPlayerDataDTO>();
 
   /** Forgets the user's items. */
@@ -75,10 +74,7 @@ export class QVItemDomainRepository extends KXObject {
   /** Has the pile, or every one when none is named, be loaded anew. */
   setDirty(pile: ItemPile = ItemPile.ANY): void {
     const stale = pile === ItemPile.ANY ? [...this.piles.keys()] : [pile];
-    for (const one of stale) {
-      this.setCacheTimestamp(one, 0, 0);
-      this.countChange(one);
-    }
+    for (const one of stale) this.setCacheTimestamp(one, 0, 0);
   }
 
   /** For screens that open: others buy and bid at any time, so what isn't quite fresh is loaded anew. */
@@ -89,11 +85,6 @@ export class QVItemDomainRepository extends KXObject {
 
   isDirty(pile: ItemPile): boolean {
     return this.piles.get(pile)?.isCacheExpired() ?? true;
-  }
-
-  /** How often the pile has changed in the app. What was asked for before a change may know nothing of it. */
-  getChangeCount(pile: ItemPile): number {
-    return this.changeCounts.get(pile) ?? 0;
   }
 
   setPileSize(pile: ItemPile, size: number): void {
@@ -165,7 +156,6 @@ export class QVItemDomainRepository extends KXObject {
     const isForWatchList = isWatched(item) && !this.isPileFull(ItemPile.INBOX);
     const pile = isForWatchList ? ItemPile.INBOX : item.pile;
     if (this.isPileFull(pile)) return false;
-    this.countChange(pile);
     if (isInClub(pile)) this.club.add(item);
     else this.piles.get(pile)?.set(item.id, item);
     return true;
@@ -176,7 +166,6 @@ export class QVItemDomainRepository extends KXObject {
   }
 
   removeItem(item: QVItemEntity): void {
-    for (const pile of [item.pile, ItemPile.INBOX]) this.countChange(pile);
     if (isWatched(item)) {
       this.inbox.remove(item.id);
       return;
@@ -214,9 +203,5 @@ export class QVItemDomainRepository extends KXObject {
 
   getStaticData(): QVStaticPlayerDataDTO[] {
     return this.staticData.values();
-  }
-
-  private countChange(pile: ItemPile): void {
-    this.changeCounts.set(pile, this.getChangeCount(pile) + 1);
   }
 }

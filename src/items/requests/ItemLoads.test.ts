@@ -57,17 +57,6 @@ test.each([
   expect(repositories.Item.isDirty(pile)).toBe(true);
 });
 
-test('a pile that has changed while it loaded is loaded again', async () => {
-  const [moved] = (await resultOf(dao.getUnassignedPile())).response!.items;
-  const load = dao.getTransferPile();
-  moved!.pile = ItemPile.TRANSFER;
-  repositories.Item.add(moved!);
-  await resultOf(load);
-  expect(repositories.Item.isDirty(ItemPile.TRANSFER)).toBe(true);
-  await resultOf(dao.getTransferPile());
-  expect(repositories.Item.isDirty(ItemPile.TRANSFER)).toBe(false);
-});
-
 test('searches the storage, and learns its size', async () => {
   back.world.settings.set('maximumStoragePileSize', 150);
   const ovrMin = Math.max(

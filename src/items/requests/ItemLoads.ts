@@ -247,13 +247,10 @@ export abstract class ItemLoads extends QVGameDAO {
     describe: (items: readonly QVItemEntity[]) => Records,
   ): Load<Records> {
     if (!this.itemRepo.isDirty(pile)) return answerFromCache(describe(list()));
-    const changeCount = this.itemRepo.getChangeCount(pile);
     return this._ask<Body, Records>(request, (body, { maxAge }) => {
       if (!body) return describe([]);
       store(body);
-      // On a slow line the user goes on meanwhile: whoever needs the pile next asks again.
-      const isUpToDate = this.itemRepo.getChangeCount(pile) === changeCount;
-      if (isUpToDate) this.itemRepo.setCacheTimestamp(pile, Date.now(), maxAge || undefined);
+      this.itemRepo.setCacheTimestamp(pile, Date.now(), maxAge || undefined);
       return describe(list());
     });
   }

@@ -113,6 +113,24 @@ test('sends what shares a turn one after the other, and merges only neighbours',
   expect(open).toHaveLength(5);
 });
 
+test('what was read before a change and arrives after it is read again, and nobody hears of the first answer', async () => {
+  const read = ask('/a');
+  const gifts = ask('/gifts', (request) => (request.isRead = false));
+  const save = ask('/b', (request) => request.setRequestType(HttpRequestMethod.PUT));
+  const [first, told, saved] = open.splice(0);
+  saved!.answer(new Response('', { status: 500 })); // it may have been done all the same
+  await save;
+  told!.answer(Response.json('told only once'));
+  expect((await gifts).response).toBe('told only once');
+
+  first!.answer(Response.json('old'));
+  await vi.waitFor(() => expect(paths()).toEqual(['/a']));
+  const joined = ask('/a');
+  open[0]!.answer(Response.json('new'));
+  expect([(await read).response, (await joined).response]).toEqual(['new', 'new']);
+  expect(open).toHaveLength(1);
+});
+
 test('counts what has been answered', async () => {
   vi.useFakeTimers({ now: 5000, toFake: ['Date'] });
   const metrics = new QVMetricsService();

@@ -10,6 +10,7 @@ const SAVE_CHECK_INTERVAL = 50;
 
 type RequestMember =
   | 'requestType'
+  | 'onlyReads'
   | 'getBaseUrl'
   | 'getUrl'
   | 'getRequestBody'
@@ -29,9 +30,12 @@ interface Entry {
   readonly metrics: QVRequestMetricsVO;
 }
 
+/** Grows with each answer to what may have changed something. Both back ends share it: each shows what the other changes. */
+let changes = 0;
+
 /**
  * Sends the requests to one back end: equal ones once, a few at a time, the others in the order in which they came. Those
- * that name the same turn go out one after the other.
+ * that name the same turn go out one after the other. What was read before a change and arrives after it is read again.
  */
 export class KXRequestQueueService extends KXObject {
   private running: Entry[] = [];
@@ -49,6 +53,11 @@ export class KXRequestQueueService extends KXObject {
     this.waiting.push({ request, metrics: new QVRequestMetricsVO(request) });
     this.startWaiting();
     return request;
+  }
+
+  /** For what has changed in another way, as on a console: what is under way may know nothing of it. */
+  noteChange(): void {
+    changes += 1;
   }
 
   /** Resolves once nothing that changes something waits for its answer, nor what an answer has had sent at once. */
@@ -93,19 +102,27 @@ export class KXRequestQueueService extends KXObject {
   }
 
   private start(entry: Entry): void {
+    const known = changes;
     entry.metrics.timestamp = Date.now();
     this.running.push(entry);
-    entry.request.onAnswer = () => this.finish(entry);
+    entry.request.onAnswer = (isGood) => this.finish(entry, isGood && known < changes);
     entry.request.send();
   }
 
-  private finish(entry: Entry): void {
+  /** Answers whether the answer counts. */
+  private finish(entry: Entry, isOld: boolean): boolean {
     const { request, metrics } = entry;
+    this.running = this.running.filter((other) => other !== entry);
+    if (isOld && request.onlyReads() && !request.isOver()) {
+      this.start(entry);
+      return false;
+    }
+    if (!request.onlyReads() && request.requestType !== HttpRequestMethod.GET) this.noteChange();
     request.onAnswer = undefined;
     metrics.payloadSentSize = request.getRequestBody().length;
     metrics.payloadReceivedSize = request.getResponseSize();
     services.Metrics.addRequestMetrics(metrics);
-    this.running = this.running.filter((other) => other !== entry);
     this.startWaiting();
+    return true;
   }
 }

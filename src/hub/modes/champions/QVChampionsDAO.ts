@@ -53,11 +53,10 @@ export class QVChampionsDAO extends QVGameDAO {
     const freshEvent = this.repository.getFreshEvent();
     if (freshEvent) return answerFromCache<ChampionsHub>({ event: freshEvent });
 
-    const { changes } = this.repository;
     const request = { path: '/champs2/user/hub', feature: CHAMPIONS_ENABLED };
     return this._ask<ChampionsEventRecord, ChampionsHub>(request, (body) => {
       const event = body && this.eventFactory.createChampionsEvent(body);
-      if (event && changes === this.repository.changes) this.store(event);
+      if (event) this.store(event);
       return { event };
     });
   }

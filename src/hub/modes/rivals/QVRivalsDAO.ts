@@ -69,10 +69,9 @@ export class QVRivalsDAO extends QVGameDAO {
     const freshEvent = this.repository.getFreshEvent();
     if (freshEvent) return answerFromCache<RivalsHub>({ event: freshEvent });
 
-    const { changes } = this.repository;
     return this._ask<RivalsEventRecord, RivalsHub>({ path: '/rivals/v2/user/hub' }, (body) => {
       const event = body && this.eventFactory.createRivalsEventEntity(body);
-      if (event && changes === this.repository.changes) {
+      if (event) {
         this.repository.setEvent(event);
         this.repository.setCacheTimestamp(Date.now(), event.getSeasonTimeRemaining());
       }

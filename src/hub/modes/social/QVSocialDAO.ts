@@ -26,11 +26,10 @@ export class QVSocialDAO extends QVGameDAO {
   getSocialHub(): Load<SocialHub> {
     if (!this.repository.isCacheExpired())
       return answerFromCache<SocialHub>({ eventList: this.repository.getEvents() });
-    const { changes } = this.repository;
     const request = { path: '/social/hub', feature: QVServerSettingsRepository.KEY.SOCIAL_MODE };
     return this._ask<{ eventList?: readonly SocialEventRecord[] }, SocialHub>(request, (body) => {
       const eventList = body?.eventList?.map((record) => this.eventFactory.createSocialEvent(record));
-      if (eventList && changes === this.repository.changes) {
+      if (eventList) {
         this.repository.setEvents(eventList);
         this.repository.setCacheTimestamp(Date.now());
       }

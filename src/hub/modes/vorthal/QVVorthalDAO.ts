@@ -47,11 +47,10 @@ export class QVVorthalDAO extends QVGameDAO {
     if (freshEvent && (isReduced || freshEvent.prizeTiers.length > 1))
       return answerFromCache<VorthalHub>({ event: freshEvent });
 
-    const { changes } = this.repository;
     const request = { path: '/vrtm/user/hub', query: isReduced ? { scope: 'mini' } : undefined };
     return this._ask<VorthalEventRecord, VorthalHub>(request, (body) => {
       const event = body && this.eventFactory.createVorthalEventEntity(body);
-      if (event && changes === this.repository.changes) {
+      if (event) {
         const now = Date.now();
         this.repository.setEvent(event);
         this.repository.setCacheTimestamp(now, event.endTime - Math.floor(now / MS_PER_SECOND));

@@ -5,6 +5,7 @@ import type { Announcement, ServiceResult } from '../../../backend/requests/resu
 import { getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
+import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import { repositories, services } from '../../../registries.ts';
 import { ItemPile } from '../../enums/itemEnums.ts';
 import { QVItemEntity, type ItemId } from '../../records/QVItemEntity.ts';
@@ -136,7 +137,7 @@ export abstract class ItemDiscardOperations extends ItemSaleOperations {
   }
 
   private settleSale(batch: readonly QVItemEntity[], { itemIds, totalCredits }: QuickSale, count: number): void {
-    if (totalCredits) services.User.getUser()?.settleCoins(totalCredits);
+    if (totalCredits) services.User.getUser()?.setCurrency(GameCurrency.COINS, totalCredits);
     // What is sold out of a stack has ids of its own.
     const isOfStack = isStack(batch);
     const sold = batch.filter((item) => isOfStack || itemIds.some((id) => id === item.id));

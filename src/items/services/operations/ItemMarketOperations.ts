@@ -8,6 +8,7 @@ import { TradeAccessLevel } from '../../../backend/wire/personas.ts';
 import { getAppMain, getDefaultDispatcher } from '../../../core/appMain.ts';
 import { AppNotification } from '../../../core/base/AppNotification.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
+import { GameCurrency } from '../../../core/constants/GameCurrency.ts';
 import { ValueUtils } from '../../../core/utils/ValueUtils.ts';
 import { repositories, services } from '../../../registries.ts';
 import { ItemPile } from '../../enums/itemEnums.ts';
@@ -69,7 +70,7 @@ export abstract class ItemMarketOperations extends ItemMoveOperations {
       const data = { itemIds: [item.id] };
       result.data = data;
       this._tellObjectives(answer?.objectiveUpdates);
-      if (answer && answer.coins > 0) services.User.getUser()?.settleCoins(answer.coins);
+      if (answer && answer.coins > 0) services.User.getUser()?.setCurrency(GameCurrency.COINS, answer.coins);
       else services.User.requestCurrencies(); // all spent, or not said
       if (wasWatched && auction.isBought()) repositories.Item.setDirty(ItemPile.INBOX);
       this._addItems([item]);
