@@ -282,9 +282,9 @@ export class KVAROApp extends KXObject {
     const hasClub = session.id !== '' && session.user?.getSelectedPersona()?.hasVOQ;
     const isReturn = secondsAway >= RESUME_REFRESH_THRESHOLD && hasClub === true;
     if (isReturn) {
+      outdateData();
       this._settingsUpdateController.startPolling();
       services.User.requestCurrencies();
-      outdateData();
       this._loginController?.renewReferenceData();
     }
     if (isReturn || session.isAuthenticated()) this._playerHealthController.startTimeTracking();
