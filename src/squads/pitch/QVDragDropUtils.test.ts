@@ -144,7 +144,9 @@ test('a second finger neither moves nor drops anything, until the owner has put 
 });
 
 test.each([
-  [20, 10, []],
+  [20, 15, []],
+  [10, 20, ['start 1']],
+  [20, -5, []],
   [20, -15, ['start 1']],
 ])('in a row that goes on, a finger that goes %i and %i px', (dx, dy, start) => {
   row.getRootElement().style.cssText = 'position: relative; width: 100px; height: 200px; overflow-x: auto';

@@ -269,10 +269,14 @@ export class QVDragDropUtils extends KXObject {
     return Math.max(Math.abs(clientX - startX), Math.abs(clientY - startY)) > this.moveDistanceThreshold;
   }
 
-  /** In a row of cards that goes on beyond the edge, a finger that moves sideways draws the row. Aslant it takes the card. */
+  /**
+   * In a row of cards that goes on beyond the edge, a finger that moves sideways draws the row. Aslant upwards it takes the
+   * card; aslant downwards goes a thumb that swings over the row.
+   */
   private isScroll({ clientX, clientY }: Pointer): boolean {
     const { clientX: startX = 0, clientY: startY = 0 } = this.currentPress ?? {};
-    if (Math.abs(clientX - startX) < 2 * Math.abs(clientY - startY)) return false;
+    const rise = startY - clientY;
+    if (Math.abs(clientX - startX) < Math.max(2 * rise, -rise)) return false;
     let element = this.currentItem?.parentElement;
     while (element && element !== this.container) {
       if (element.scrollWidth > element.clientWidth && getComputedStyle(element).overflowX === 'auto') return true;
