@@ -9,11 +9,12 @@ const playerFigures = ['pace', 'shooting', 'passing', 'dribbling', 'defending', 
 const keeperFigures = ['diving', 'handling', 'kicking', 'reflexes', 'acceleration', 'positioning'];
 
 function describeState(item: QVItemEntity): string[] {
-  if (item.concept) return [localize('card.concept')];
+  const name = (key: string): string => services.Localization.localize(key, [], { gender: item.gender });
+  if (item.concept) return [name('card.concept')];
   return [
-    ...(item.isLimitedUse() ? [localize('card.loan')] : []),
-    ...(item.isInjured() ? [localize('card.injured')] : []),
-    ...(item.isSuspended() ? [localize('card.suspended')] : []),
+    ...(item.isLimitedUse() ? [name('card.loan')] : []),
+    ...(item.isInjured() ? [name('card.injured')] : []),
+    ...(item.isSuspended() ? [name('card.suspended')] : []),
   ];
 }
 

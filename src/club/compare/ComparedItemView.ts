@@ -8,7 +8,7 @@ import { KXView } from '../../ui/base/KXView.ts';
 function getPosition(item: QVItemEntity): string {
   const { Localization } = services;
   const { preferredPosition, gender } = item;
-  if (item.isManager()) return Localization.localize('extendedPlayerInfo.positions.manager');
+  if (item.isManager()) return Localization.localize('extendedPlayerInfo.positions.manager', [], { gender });
   return preferredPosition === -1 ? '' : QVLocalizationUtil.positionIdToName(preferredPosition, Localization, gender);
 }
 

@@ -1,5 +1,6 @@
 import { AcademyEligibilityAttribute } from '../../backend/wire/evolutions.ts';
 import { BLANK_STR } from '../../core/constants/appConstants.ts';
+import { GrammaticalGender } from '../../core/texts/grammar.ts';
 import { AcademyStatEnum } from '../../items/enums/AcademyStatEnum.ts';
 import { PlayerAttribute } from '../../items/enums/itemEnums.ts';
 import { ItemSubAttribute } from '../../items/players/ItemSubAttribute.ts';
@@ -76,7 +77,7 @@ export class QVAcademyUtils extends AcademyStatUtils {
   }
 
   /** What an upgrade makes better; of a role the position. */
-  static mapAttributeIdToLocString(id: number): string {
+  static mapAttributeIdToLocString(id: number, gender: GrammaticalGender = GrammaticalGender.NEUTER): string {
     const { Localization } = services;
     const key = statTexts[id];
     if (key) return Localization.localize(key);
@@ -87,7 +88,8 @@ export class QVAcademyUtils extends AcademyStatUtils {
       return QVLocalizationUtil.positionIdToName(this.mapEvolutionStatToPlayerPosition(id), Localization);
     }
     if (!this.isTraitBonus(id)) return BLANK_STR;
-    return Localization.localize(`extendedPlayerInfo.signatureAbility.name.${this.getTraitByAcademyEnum(id)}`);
+    const traitKey = `extendedPlayerInfo.signatureAbility.name.${this.getTraitByAcademyEnum(id)}`;
+    return Localization.localize(traitKey, [], { gender });
   }
 
   /** What an award's stat has come to on the player; -1 where there is no figure for it. */

@@ -20,7 +20,7 @@ export class QVAcademyUpgradeViewFactory {
   ): KXView | undefined {
     const { type, value = 0, maxValue } = award;
     const { Localization } = services;
-    const name = QVAcademyUtils.mapAttributeIdToLocString(type);
+    const name = QVAcademyUtils.mapAttributeIdToLocString(type, gender);
     if (award.isOVR() || award.isAttributeBonus() || award.isSubAttributeBonus()) {
       return this.generateStatBoost(name, value, maxValue, finalValue);
     }

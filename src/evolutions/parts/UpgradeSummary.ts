@@ -96,7 +96,7 @@ export class UpgradeSummary {
     const awards = this.awards.filter(isWanted);
     const [first] = awards;
     if (!first) return [];
-    const names = awards.map(({ type }) => QVAcademyUtils.mapAttributeIdToLocString(type));
+    const names = awards.map(({ type }) => QVAcademyUtils.mapAttributeIdToLocString(type, this.gender));
     const title = services.Localization.localize(titleKey ?? Rows.getGroupKey(first));
     return [() => Rows.generateBonusString(title, names, ...this.getLimit(awards))];
   }

@@ -50,7 +50,8 @@ export class QVSquadSlotPedestalView extends KXView {
 
   private getName({ item, generalPosition }: QVSquadSlotEntity): string {
     const { Localization } = services;
-    if (item.isManager()) return Localization.localize('extendedPlayerInfo.positions.manager');
+    if (item.isManager())
+      return Localization.localize('extendedPlayerInfo.positions.manager', [], { gender: item.gender });
     return generalPosition < 0 ? '' : QVLocalizationUtil.positionIdToName(generalPosition, Localization, item.gender);
   }
 

@@ -25,7 +25,7 @@ function createText(text: string): QVStringListDataView {
 function createRefusal(item: QVItemEntity): QVStringListDataView {
   const { Localization: texts } = services;
   const getReason = (): string => {
-    if (item.isManager()) return texts.localize('panel.applyitem.invaliditem_manager');
+    if (item.isManager()) return texts.localize('panel.applyitem.invaliditem_manager', [], { gender: item.gender });
     return item.isPlayer() ? texts.localize('panel.applyitem.invaliditem', [], { gender: item.gender }) : '';
   };
   const view = createText(getReason());

@@ -26,15 +26,17 @@ function createWeakFoot(item: QVItemEntity, isLarge: boolean): HTMLElement {
 /** For how long the player is out. */
 function createAbsence(item: QVItemEntity): HTMLElement[] {
   const { Localization: texts } = services;
+  const { gender } = item;
   const toRow = (reason: string, matches: number): HTMLElement[] => {
     const element = row(reason, texts.localize('item.status.outnummatches', [matches]));
     element.classList.add('qv-item-injury-row');
     return [element];
   };
-  if (item.isSuspended()) return toRow(texts.localize('item.status.suspended'), item.getCurrentRedCards());
+  if (item.isSuspended())
+    return toRow(texts.localize('item.status.suspended', [], { gender }), item.getCurrentRedCards());
   if (!item.isInjured()) return [];
   const injury = QVLocalizationUtil.injuryTypeToName(item.injuryType, texts);
-  return toRow(texts.localize('item.status.injured', [injury], { gender: item.gender }), item.injuryGames);
+  return toRow(texts.localize('item.status.injured', [injury], { gender }), item.injuryGames);
 }
 
 /** What else there is to know of the player: the price, the feet and, on a large card, for how long he or she is out. */

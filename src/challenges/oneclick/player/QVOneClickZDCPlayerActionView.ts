@@ -63,7 +63,6 @@ export class QVOneClickZDCPlayerActionView extends KXTargetActionView {
       button.init();
       button.addTarget(this, () => this.isInteractionEnabled() && this._triggerActions(event), EventType.TAP);
     }
-    this._btnBio.setText(Localization.localize('navbar.label.playerBio'));
     this._btnDeselect.setText(Localization.localize('zdc.oneclick.playeraction.deselect'));
     this._btnCancel.setText(Localization.localize('popup.cancel'));
     this.setDeselectDisplay(false);
@@ -72,6 +71,7 @@ export class QVOneClickZDCPlayerActionView extends KXTargetActionView {
 
   setItem(item: QVItemEntity): void {
     this._playerView.render(item);
+    this._btnBio.setText(services.Localization.localize('navbar.label.playerBio', [], { gender: item.gender }));
     this.__name.textContent = item.getStaticData().name;
     this.__untradeable.hidden = item.isTradeable();
   }
