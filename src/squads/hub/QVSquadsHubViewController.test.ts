@@ -87,11 +87,12 @@ test('a team of the week that comes late is not put over what the user has opene
   await open();
   const answer = vi.spyOn(services.Squad, 'requestTOTWSquad');
   tap(getTiles()[2]!);
+  const team = resultOf(answer.mock.results[0]!.value as ServiceResult<LoadedSquad>);
   tap(getTiles()[2]!);
   tap(getTiles()[1]!);
   await vi.waitFor(() => expect(document.querySelector('.qv-squad-list-view')).not.toBeNull());
   const list = stack.getCurrentController();
-  await resultOf(answer.mock.results[0]!.value as ServiceResult<LoadedSquad>);
+  await team;
   await untilIdle();
   expect(stack.getCurrentController()).toBe(list);
   expect(answer).toHaveBeenCalledOnce();
