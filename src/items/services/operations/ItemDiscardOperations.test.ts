@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { HEALING_ID } from '../../../../sandbox/world/football/definitions.ts';
+import type { Evolved } from '../../../../sandbox/world/state/evolvedItem.ts';
 import type { Item } from '../../../../sandbox/world/state/Item.ts';
 import { expectTruth, getChanges, listen, openClub, type OpenClub } from '../../../../test/openClub.ts';
 import { resultOf } from '../../../core/base/resultOf.ts';
@@ -101,25 +102,29 @@ test.each([
   await expectTruth(open);
 });
 
-test.each(['PACE', 'FK_ACC'] as const)(
-  'sees that a console has undone what an evolution did for the %s of a player in the team',
-  async (name) => {
-    const member = players.find(({ id }) => open.club.squads.find(0).players.some((one) => one.id === id))!;
-    const before = [{ id: AcademyStatEnum.OVR, totalBonus: 90 }];
-    const history = [
-      { id: 1, stats: before },
-      { id: 2, stats: [...before, { id: AcademyStatEnum[name], totalBonus: 1 }] },
-    ];
-    member.evolved = { history, flags: [], wasUntradeable: false };
-    await expectTruth(open);
-    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
-    const item = getFromClub(member);
-    expect(await resultOf(services.Item.checkState(item))).toMatchObject({ success: true });
-    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
-    history.pop();
-    expect(await resultOf(services.Item.checkState(item))).toMatchObject({ success: false, isExplained: true });
-  },
-);
+const undoLast = ({ history }: Evolved): void => void history.pop();
+const beginNext = (evolved: Evolved): void => void (evolved.flags = [AcademyStatEnum.ENROLLED_IN_ACADEMY]);
+
+test.each([
+  ['has undone what an evolution did for the pace', 'PACE', undoLast],
+  ['has undone what an evolution did for the free kicks', 'FK_ACC', undoLast],
+  ['has begun the next evolution', 'PACE', beginNext],
+] as const)('sees that a console %s of a player in the team', async (_, name, changeElsewhere) => {
+  const member = players.find(({ id }) => open.club.squads.find(0).players.some((one) => one.id === id))!;
+  const before = [{ id: AcademyStatEnum.OVR, totalBonus: 90 }];
+  const history = [
+    { id: 1, stats: before },
+    { id: 2, stats: [...before, { id: AcademyStatEnum[name], totalBonus: 1 }] },
+  ];
+  member.evolved = { history, flags: [], wasUntradeable: false };
+  await expectTruth(open);
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
+  const item = getFromClub(member);
+  expect(await resultOf(services.Item.checkState(item))).toMatchObject({ success: true });
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
+  changeElsewhere(member.evolved);
+  expect(await resultOf(services.Item.checkState(item))).toMatchObject({ success: false, isExplained: true });
+});
 
 test('forgets players who have left the club on a console, once something is refused for them', async () => {
   const { club } = open;

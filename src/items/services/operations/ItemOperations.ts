@@ -59,9 +59,9 @@ function joinAnnouncements(announcements: readonly Announcement[]): Announcement
   };
 }
 
-/** Whether evolutions have made the same of both. That a player is in one, the app notes by itself. */
+/** Whether evolutions have made the same of both. Which of them goes on, the app notes by itself. */
 function isSameState(one: QVItemEntity, other: QVItemEntity): boolean {
-  const flags = { enrolled: false, activeInEvolution: false, activeTrainingCamp: false };
+  const flags = { activeInEvolution: false, activeTrainingCamp: false };
   const [state, otherState] = [one, other].map(({ upgrades }) => JSON.stringify({ ...upgrades, ...flags }));
   return state === otherState;
 }
