@@ -330,6 +330,15 @@ describe('takes evolutions back', () => {
     const { items } = (await resultOf(Item.requestUnassignedItems())).response!;
     expect(describePlayer(items.find(({ id }) => id === playerId))).toEqual(before);
   });
+
+  test('also when the answer gets lost and the app has not met the player before', async () => {
+    const { realPlayerId } = await findSlot('Second wind');
+    repositories.Item.remove(getPlayer(realPlayerId));
+    open.world.faults.add({ path: '/academy/remove', isLost: true, times: 1 });
+    const answer = await resultOf(services.Academy.removeEvoUpgrade(realPlayerId));
+    expect(answer).toMatchObject({ success: true, response: { lastEvoRemoved: true, item: { id: realPlayerId } } });
+    await expectTruth();
+  });
 });
 
 describe('tells screens why not', () => {

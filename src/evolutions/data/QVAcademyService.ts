@@ -308,6 +308,12 @@ export class QVAcademyService extends KXObject {
         Object.assign(answer, await resultOf(services.Configuration.watchFeature(EVO_REMOVAL_ENABLED, load)));
       };
       if (preview) return ask();
+      // What came of it, should the answer get lost, shows only beside the player as he or she was.
+      if (!this.findPlayer(itemId)) {
+        const { success, response } = await resultOf(services.Item.requestItemsById(Number(itemId)));
+        if (!success) return;
+        repositories.Item.add(response?.items ?? []);
+      }
       const look = async () => {
         const removal = await this.findRemoval(itemId);
         if (removal) answer.response = removal;
