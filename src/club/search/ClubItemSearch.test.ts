@@ -29,6 +29,7 @@ test('finds everyone, also when some are sold while others are still to come', a
   await search.start();
   const sold = search.list.values().slice(0, 5);
   await resultOf(services.Item.discard(sold));
+  await services.Squad.saveAll(); // what is read while the squad is saved without them is read again
   search.removeItems(sold.map(({ id }) => id));
   expect([search.list.length, search.list.isFull]).toEqual([86, false]);
   await Promise.all([search.continue(), search.continue()]); // two reasons at once

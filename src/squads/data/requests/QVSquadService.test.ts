@@ -558,6 +558,18 @@ describe('items', () => {
     await expectTruth(open);
   });
 
+  test('that are sold leave the squads at hand at once, however slow the line is', async () => {
+    const squad = await load(0);
+    const { item } = squad.getSlot(3);
+    const chemistry = squad.getChemistry();
+    open.world.faults.add({ path: '/squad', delay: 300 });
+    await resultOf(services.Item.discard(item));
+    expect([squad.getSlot(3).isValid(), squad.getChemistry() < chemistry]).toEqual([false, true]);
+    squad.swapPlayersByIndex(3, 12); // the place is filled before the first answer comes
+    await services.Squad.saveAll();
+    expect(open.club.squads.find(0).players.map(({ id }) => id)).toEqual(idsOf(squad));
+  });
+
   test('that leave a squad of which only the list tells change it there', async () => {
     const player = open.club.squads.find(1).players.find(({ id }) => open.club.items.get(id))!;
     const { response } = await resultOf(services.Item.requestItemsById([player.id]));

@@ -130,11 +130,8 @@ export class QVSquadService extends SquadSaves {
   /** Takes items that the club no longer has out of its squads. */
   removeItemsFromSquads(items: QVItemEntity | readonly QVItemEntity[]): void {
     const leavers = ValueUtils.valToArray(items).filter((item) => item.isPlayer() || item.isManager());
-    void resultOf(this.requestSquadList()).then(({ success, data }) => {
-      if (!success || !data) return;
-      this.changeSquads(data.squads, (squad) => {
-        for (const item of leavers) squad.removeItem(item);
-      });
+    this.changeSquads(this._getCachedSquads(), (squad) => {
+      for (const item of leavers) squad.removeItem(item);
     });
   }
 
