@@ -1,4 +1,5 @@
 import { ItemPile } from '../../items/enums/itemEnums.ts';
+import { leaveOutLostTokens } from '../../items/rewards/confirmTokens.ts';
 import type { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
 import { repositories } from '../../registries.ts';
 import type { Described } from '../../store/rewards/QVGameRewardsView.ts';
@@ -8,12 +9,14 @@ import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
 import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
 
 /** Answers when the user has seen them. */
-function showRewards(rewards: readonly QVRewardVO[], source: Described): Promise<void> {
+async function showRewards(promised: readonly QVRewardVO[], source: Described): Promise<void> {
+  const rewards = leaveOutLostTokens(promised);
+  if (rewards.length === 0) return;
   const popup = new QVGameRewardsViewController(rewards);
   popup.init();
   popup.modalDisplayDimensions.width = '24em';
   popup.getView().setZdcChallenge(source);
-  return new Promise((resolve) => {
+  await new Promise<void>((resolve) => {
     popup.onExit.observe(popup, () => resolve());
     gPopupClickShield.setActivePopup(popup);
   });
@@ -25,8 +28,8 @@ export async function showChallengeRewards(
   set: QVZDCSetEntity,
   setCompleted: boolean,
 ): Promise<void> {
-  if (challenge.awards.length > 0) await showRewards(challenge.awards, challenge);
-  if (!setCompleted || set.awards.length === 0) return;
+  await showRewards(challenge.awards, challenge);
+  if (!setCompleted) return;
   repositories.Item.setDirty(ItemPile.PURCHASED);
   await showRewards(set.awards, set);
 }

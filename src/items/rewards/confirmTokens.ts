@@ -21,8 +21,11 @@ function createQuestion(name: string, label: string): QVPopupDTO {
 const CLAIM = createQuestion('overLimit', 'objectives.group.claim');
 const SUBMIT = createQuestion('overLimitSubmit', 'zdc.squad.button.submit');
 
-/** The room that there was before the last claim. Where its answer gets lost, the balance is loaded anew before the rewards show. */
-let rooms: ReadonlyMap<string, number> = new Map();
+/**
+ * The room that there was before the last claim, less what its rewards have taken. Where its answer gets lost, the balance is
+ * loaded anew before the rewards show.
+ */
+let rooms = new Map<string, number>();
 
 /** Names those of one kind that would be lost; of several kinds the first. */
 function findLoss(gains: readonly TokenGain[]): TokenGain | undefined {
@@ -67,13 +70,15 @@ export function confirmRewardTokens(rewards: Rewards): Promise<boolean> {
   return confirmGains(readGains(rewards));
 }
 
-/** What has come of the rewards of a claim that was asked about: event tokens only as far as there was room for them. */
+/**
+ * What has come of the rewards of a claim that was asked about: event tokens only as far as there was room for them. Rewards
+ * that are shown one after the other share it.
+ */
 export function leaveOutLostTokens<Kind extends Reward>(rewards: readonly Kind[]): readonly Kind[] {
-  const left = new Map(rooms);
   return rewards.flatMap((reward) => {
     const currencyName = QVEventTokenUtils.rewardTypeToCurrencyName(reward.type) ?? '';
-    const room = left.get(currencyName) ?? Infinity;
-    left.set(currencyName, Math.max(0, room - reward.value));
+    const room = rooms.get(currencyName) ?? Infinity;
+    rooms.set(currencyName, Math.max(0, room - reward.value));
     if (reward.value <= room) return [reward];
     return room > 0 ? [Object.create(reward, { value: { value: room } }) as Kind] : [];
   });

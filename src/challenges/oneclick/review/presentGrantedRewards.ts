@@ -1,4 +1,5 @@
 import { ItemPile } from '../../../items/enums/itemEnums.ts';
+import { leaveOutLostTokens } from '../../../items/rewards/confirmTokens.ts';
 import type { QVRewardVO } from '../../../items/rewards/QVRewardVO.ts';
 import { repositories } from '../../../registries.ts';
 import { QVGameRewardsViewController } from '../../../store/rewards/QVGameRewardsViewController.ts';
@@ -15,8 +16,9 @@ function createRewardsPopup(rewards: readonly QVRewardVO[]): QVGameRewardsViewCo
 }
 
 function presentSetRewards({ setCompleted, grantedSetAwards }: OneClickZDCSubmitResult, set: QVZDCSetEntity): void {
-  if (!setCompleted || grantedSetAwards.length === 0) return;
-  const popup = createRewardsPopup(grantedSetAwards);
+  const rewards = setCompleted ? leaveOutLostTokens(grantedSetAwards) : [];
+  if (rewards.length === 0) return;
+  const popup = createRewardsPopup(rewards);
   popup.getView().setZdcSet(set);
   gPopupClickShield.setActivePopup(popup);
   repositories.Item.setDirty(ItemPile.PURCHASED);
@@ -28,11 +30,12 @@ export function presentGrantedRewards(
   challenge: QVZDCChallengeEntity,
   set: QVZDCSetEntity,
 ): void {
-  if (result.grantedChallengeAwards.length === 0) {
+  const rewards = leaveOutLostTokens(result.grantedChallengeAwards);
+  if (rewards.length === 0) {
     presentSetRewards(result, set);
     return;
   }
-  const popup = createRewardsPopup(result.grantedChallengeAwards);
+  const popup = createRewardsPopup(rewards);
   popup.getView().setZdcChallenge(challenge);
   popup.onExit.observe(popup, () => {
     popup.onExit.unobserve(popup);
