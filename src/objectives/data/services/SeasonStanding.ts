@@ -174,7 +174,8 @@ export abstract class SeasonStanding extends ObjectiveLoads {
     if (answer.success) return;
     const { success: isBalanceKnown } = await resultOf(services.User.requestCurrencies());
     if (!payment.success && getBalance() >= balance) {
-      return isBalanceKnown ? this.refusePayment(payment, campaign, answer) : undefined;
+      const isUnpaid = isBalanceKnown || answer.error?.code === DwenErrorCode.STATE_INVALID; // the season says so, too
+      return isUnpaid ? this.refusePayment(payment, campaign, answer) : undefined;
     }
     const held = this.objectivesRepository.getActiveCampaign() ?? campaign;
     this._notePaidPass(held);

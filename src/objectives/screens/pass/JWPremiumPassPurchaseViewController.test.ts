@@ -62,12 +62,14 @@ test('whoever says no pays nothing', async () => {
   expect(getChanges(game)).toEqual([]);
 });
 
-test.each([
+test.each<[string, object, number?]>([
   ['is refused', { status: 462 }],
   ['never arrives', { isLost: true }],
-])('the pass is offered on when its payment %s', async (_, fault) => {
+  ['never arrives and the balance doesn’t load', { isLost: true }, 500],
+])('the pass is offered on when its payment %s', async (_, fault, status) => {
   vi.spyOn(game.world.progressOf(game.club.personaId).season, 'payPass').mockReturnValue();
   game.world.faults.add({ path: '/premiumPass', times: 1, ...fault });
+  game.world.faults.add({ path: '/user/credits', status });
   await offer();
   tap(getButton('coins'));
   await vi.waitFor(() => expect(getAnswer()).not.toBeNull());
