@@ -10,6 +10,7 @@ export function outdateData(): void {
   repositories.Item.setDirty();
   repositories.Item.getClub().outdate();
   accessobjects.Item.outdateDiscardedItems();
+  repositories.Social.setDirty();
   repositories.Store.setDirty();
   for (const service of [Academy, MyStadium, Objectives, PlayerHealth, Sarvel, ZDC]) service.setDirty();
   Squad.resetSquadsCache();

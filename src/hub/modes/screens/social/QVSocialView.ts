@@ -31,8 +31,12 @@ export class QVSocialView extends KXTargetActionView {
     this.showTimeLeft();
   }
 
+  /** An event that has ended goes. */
   showTimeLeft(): void {
-    for (const [index, tile] of this.tiles.entries()) tile.timeRemaining = this.events[index]!.getTimeRemaining();
+    for (const [index, tile] of this.tiles.entries()) {
+      tile.timeRemaining = this.events[index]!.getTimeRemaining();
+      tile.setDisplay(this.events[index]!.getTimeRemaining() > 0);
+    }
   }
 
   private generateEventTile(event: QVSocialEventEntity): QVSocialEventTileView {

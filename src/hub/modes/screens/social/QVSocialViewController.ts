@@ -31,6 +31,12 @@ export class QVSocialViewController extends KXViewController<QVSocialView> {
     this.countdown.start();
   }
 
+  /** Without an answer the former events stay. */
+  override async loadAnew(): Promise<void> {
+    const { data } = await resultOf(this.vm.requestEvents());
+    if (data?.eventList) this.getView().render(data.eventList);
+  }
+
   override viewWillDisappear(): void {
     super.viewWillDisappear();
     this.countdown.stop();
