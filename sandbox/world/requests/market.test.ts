@@ -90,13 +90,15 @@ test('a sale pays the seller, and the item is gone', async () => {
   const before = await coins();
 
   world.clock.advance(3600);
+  const paid = await coins();
+  expect(paid).toBeGreaterThanOrEqual(before + Math.floor(marketAverage * 0.95));
   const sold: Listed[] = (await play('/tradepile')).body.auctionInfo;
   expect(sold.find(({ tradeId }) => String(tradeId) === idStr)).toMatchObject({
     tradeState: AuctionTradeStateEnum.CLOSED,
     currentBid: marketAverage,
     itemData: { lastSalePrice: 0 }, // what the seller had paid
   });
-  expect(await coins()).toBeGreaterThanOrEqual(before + Math.floor(marketAverage * 0.95));
+  expect(await coins()).toBe(paid);
   await play('/trade/sold', { method: 'DELETE' });
   expect(await pilesWith(id)).toEqual([]);
 });

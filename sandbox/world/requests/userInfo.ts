@@ -13,13 +13,14 @@ export function demandCaptcha(world: World): void {
 
 /** Balances, and the one large answer with which a signed-in app starts. */
 export function userInfo(world: World): void {
-  world.game('GET', '/user/credits', ({ club }) => ({
-    currencies: club.currencies(),
-    unopenedPacks: club.unopenedPacks(),
-  }));
+  world.game('GET', '/user/credits', ({ club }) => {
+    world.market.catchUp();
+    return { currencies: club.currencies(), unopenedPacks: club.unopenedPacks() };
+  });
 
   world.game('GET', '/usermassinfo', ({ account, club, persona }) => {
     demandCaptcha(world);
+    world.market.catchUp();
     const unassigned = club.inPile(ItemPile.PURCHASED);
     const active = club.inPile(ItemPile.CLUB).filter(({ state }) => state !== ItemState.FREE);
     const squad = club.squads.squads.get(club.squads.activeId);

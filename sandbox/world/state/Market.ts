@@ -48,8 +48,8 @@ function offered(): ReadonlyMap<string, readonly Definition[]> {
 }
 
 /**
- * The transfer market. Made-up clubs offer, bid and buy as time passes: whoever asks for an auction first lets happen
- * what was due until now.
+ * The transfer market. Made-up clubs offer, bid and buy as time passes: whoever asks for an auction or
+ * a balance first lets happen what was due until now.
  */
 export class Market {
   private readonly random = new Random(500);
@@ -62,6 +62,18 @@ export class Market {
     private readonly mint: Mint,
     private readonly clubOf: (persona: number) => Club,
   ) {}
+
+  /** Lets happen what was due until now. */
+  catchUp(): void {
+    const now = this.clock.seconds();
+    if (now === this.lastSeen) return;
+    this.lastSeen = now;
+    for (const auction of this.auctions.values()) {
+      if (auction.state === AuctionTradeStateEnum.ACTIVE) this.letHappen(auction, now);
+      else if (this.isForgotten(auction, now)) this.auctions.delete(auction.id);
+    }
+    for (let count = this.countRivals(); count < RUNNING_AUCTIONS; count += 1) this.openRival();
+  }
 
   /** All auctions as they stand now. */
   all(): Auction[] {
@@ -148,17 +160,6 @@ export class Market {
     };
     this.auctions.set(auction.id, auction);
     return auction;
-  }
-
-  private catchUp(): void {
-    const now = this.clock.seconds();
-    if (now === this.lastSeen) return;
-    this.lastSeen = now;
-    for (const auction of this.auctions.values()) {
-      if (auction.state === AuctionTradeStateEnum.ACTIVE) this.letHappen(auction, now);
-      else if (this.isForgotten(auction, now)) this.auctions.delete(auction.id);
-    }
-    for (let count = this.countRivals(); count < RUNNING_AUCTIONS; count += 1) this.openRival();
   }
 
   /** Nobody with an app of their own has anything to do with it. */
