@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { answerDialogs, findButton, press, showDetails, type ShownDetails } from '../../../test/showDetails.ts';
+import { QVCurrencyInputControl } from '../../cards/search/prices/QVCurrencyInputControl.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { ItemPile } from '../../items/enums/itemEnums.ts';
@@ -96,6 +97,32 @@ test('the price to buy at once stays above the first bid', async () => {
   expect(getPrices()[0]).toBeLessThan(getPrices()[1]!);
   press(OPEN);
   expect(findButton(LIST)).toBeUndefined();
+});
+
+test('after a price was corrected, quick taps on − all count, and a double tap on the button lists nothing', async () => {
+  await openForm();
+  const stopFollowing = followTaps();
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now());
+  const { maximum } = item.getPriceLimits()!;
+  const buy = getInputs()[1]!;
+  const tapTwice = (button: Element): void => {
+    buy.focus();
+    buy.value = String(maximum * 2);
+    tap(button);
+    tap(button);
+  };
+  const { getIncrementBelowVal } = QVCurrencyInputControl;
+  const lower = getIncrementBelowVal(getIncrementBelowVal(maximum));
+  tapTwice(document.querySelectorAll('.panelActions .decrement-value')[1]!);
+  expect(getPrices()[1]).toBe(lower);
+  tapTwice(findButton(LIST)!);
+  expect(getPrices()[1]).toBe(maximum);
+  clock.mockRestore();
+  stopFollowing();
+  type(buy, lower);
+  press(LIST);
+  await vi.waitFor(() => expect(document.querySelector('.transferPanel')).not.toBeNull());
+  expect(open.world.market.all().find((auction) => auction.item.id === item.id)?.buyNowPrice).toBe(lower);
 });
 
 test('keeps what was typed while another screen lies on the item’s', async () => {

@@ -15,7 +15,6 @@ function forget(): void {
 /** A field has made something else of what was typed. The user sees it before the next touch, press or key. */
 export function noteCorrection(field?: HTMLElement): void {
   isUnseen = true;
-  dropSecondTap(); // that of a double tap comes before anybody has seen it
   field?.animate({ outline: [MARK, MARK], outlineOffset: ['-2px', '-2px'] }, MARK_TIME);
   for (const act of ACTS) document.addEventListener(act, forget, true);
 }
@@ -25,5 +24,6 @@ export function noteCorrection(field?: HTMLElement): void {
  * would send what is typed waits for the next one.
  */
 export function isCorrectionUnseen(): boolean {
+  if (isUnseen) dropSecondTap(); // that of a double tap comes before anybody has seen it
   return isUnseen;
 }
