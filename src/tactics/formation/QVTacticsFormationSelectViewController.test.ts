@@ -4,6 +4,7 @@ import { loadTactics, showTactics, untilTold, type ShownTactics } from '../../..
 import type { QVSquadTacticsEntity } from '../../squads/data/tactics/QVSquadTacticsEntity.ts';
 import { TacticsProfileSlot } from '../../squads/data/tactics/tacticEnums.ts';
 import type { QVNavigationController } from '../../ui/navigation/QVNavigationController.ts';
+import { QVTacticsProfileMenuViewController } from '../menu/QVTacticsProfileMenuViewController.ts';
 import { QVTacticsFormationSelectViewController } from './QVTacticsFormationSelectViewController.ts';
 import type { QVTacticsPositionAdjustmentView } from './QVTacticsPositionAdjustmentView.ts';
 import { QVTacticsPositionAdjustmentViewController } from './QVTacticsPositionAdjustmentViewController.ts';
@@ -29,6 +30,19 @@ async function answer(button: 'primary' | 'text', isLast = false): Promise<void>
   if (isLast) tap(getQuestion()!.querySelector('.qv-toggle-cell-view, [role="switch"], [role="checkbox"]')!);
   tap(getQuestion()!.querySelector(`.btn-standard.${button}`)!);
   await vi.waitFor(() => expect(getQuestion()).toBeNull());
+}
+
+const getCard = (index: number): Element =>
+  document.querySelector(`.qv-tactics-position-adjustment-view [index="${index}"] > .item`)!;
+
+async function drop(from: number, to: number): Promise<void> {
+  const [start, end] = [getCard(from).getBoundingClientRect(), getCard(to).getBoundingClientRect()];
+  const finger = new Finger(getCard(from));
+  finger.press();
+  finger.moveBy(0, 10);
+  finger.moveBy(end.left - start.left, end.top - start.top - 10);
+  await new Promise((resolve) => requestAnimationFrame(resolve));
+  finger.lift();
 }
 
 beforeEach(async () => {
@@ -82,16 +96,8 @@ test('players change places, but the goalkeeper stays', async () => {
   stack = showTactics(screen, shown);
   const view = screen.getView() as QVTacticsPositionAdjustmentView;
   await vi.waitFor(() => expect(view.isInteractionEnabled()).toBe(true));
-  const getCard = (index: number): Element =>
-    document.querySelector(`.qv-tactics-position-adjustment-view [index="${index}"] > .item`)!;
   const carry = async (from: number, to: number): Promise<void> => {
-    const [start, end] = [getCard(from).getBoundingClientRect(), getCard(to).getBoundingClientRect()];
-    const finger = new Finger(getCard(from));
-    finger.press();
-    finger.moveBy(0, 10);
-    finger.moveBy(end.left - start.left, end.top - start.top - 10);
-    await new Promise((resolve) => requestAnimationFrame(resolve));
-    finger.lift();
+    await drop(from, to);
     view.settle();
     await untilTold();
   };
@@ -107,4 +113,17 @@ test('players change places, but the goalkeeper stays', async () => {
   await vi.waitFor(() => expect(getStarters()).toEqual(before.with(9, before[10]).with(10, before[9])));
   await vi.waitFor(() => expect(getPosition()).toBe(position));
   expect(profile.isModified()).toBe(true);
+});
+
+test('who leaves by the tab bar right after a swap has it saved', async () => {
+  stack = showTactics(new QVTacticsProfileMenuViewController(), shown);
+  const screen = new QVTacticsPositionAdjustmentViewController();
+  screen.initWithTacticsViewModel(shown.viewModel);
+  stack.pushViewController(screen);
+  await vi.waitFor(() => expect(screen.getView().isInteractionEnabled()).toBe(true));
+  const getForwards = () => shown.game.club.squads.find(shown.squad.getId()).players.slice(9, 11);
+  const before = getForwards();
+  await drop(9, 10);
+  stack.popToRootViewController();
+  await vi.waitFor(() => expect(getForwards()).toEqual(before.toReversed()));
 });

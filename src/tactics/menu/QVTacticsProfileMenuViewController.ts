@@ -103,7 +103,7 @@ export class QVTacticsProfileMenuViewController extends TacticsEditorViewControl
   override dealloc(): void {
     const viewModel = this.menuDelegate ? undefined : this.tacticsViewModel;
     super.dealloc();
-    viewModel?.dealloc();
+    queueMicrotask(() => viewModel?.dealloc()); // the screen above goes after the menu, and may still have something to change
   }
 
   protected override _getViewInstanceFromData(): QVTacticsProfileMenuView {
