@@ -22,8 +22,6 @@ test('a squad is created and renamed by finger and keyboard', async ({ page }) =
   await page.locator('.squad-edit-icon').tap();
   await page.getByText('Rename').tap();
   const cancel = page.getByRole('button', { name: 'Cancel' });
-  await cancel.waitFor();
-  await page.waitForTimeout(500);
   await doubleTap(page, cancel); // "Rename" lies below it
   await page.waitForTimeout(500);
   await expect.poll(() => cancel.count()).toBe(0);
@@ -48,10 +46,7 @@ test('a double tap on "Place bid" sends nothing', async ({ page }) => {
   await page.locator('button', { hasText: 'Search' }).tap();
   const unwanted = page.locator('.listVOQItem', { hasText: '---' }); // others may soon cost as much as to buy them
   await unwanted.nth(2).tap();
-  const placeBid = page.getByRole('button', { name: 'Place bid' });
-  await placeBid.waitFor();
-  await settle(page);
-  await doubleTap(page, placeBid);
+  await doubleTap(page, page.getByRole('button', { name: 'Place bid' }));
   await page.getByRole('heading', { name: 'Place this bid?' }).waitFor();
   await page.waitForTimeout(500);
   expect([await page.getByRole('heading', { name: 'Place this bid?' }).isVisible(), bids]).toEqual([true, []]);

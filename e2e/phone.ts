@@ -51,10 +51,11 @@ export async function swipeUp(page: Page, from?: Place): Promise<void> {
 }
 
 /**
- * Taps twice as quickly as one does by mistake, the second time on whatever lies there by then. It waits for the page only at
- * the end: on a busy computer it would become two single taps.
+ * Taps twice as quickly as one does by mistake, the second time on whatever lies there by then. In between it doesn't wait for
+ * the page: on a busy computer it would become two single taps.
  */
 export async function doubleTap(page: Page, target: Locator): Promise<void> {
+  await target.tap({ trial: true }); // what has just appeared takes no tap yet
   const { x, y } = await findMiddle(target);
   const session = await page.context().newCDPSession(page);
   const tap = () => [
