@@ -22,7 +22,7 @@ afterEach(() => {
   }
   setAppMain(undefined);
   document.body.replaceChildren();
-  document.body.removeAttribute('class');
+  for (const element of [document.documentElement, document.body]) element.removeAttribute('class');
   localStorage.clear();
   sessionStorage.clear();
 });
