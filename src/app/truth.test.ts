@@ -148,7 +148,7 @@ test.each<[string, string, (open: OpenClub) => Promise<unknown>]>([
     async ({ club }) => {
       const player = club
         .inPile(CLUB)
-        .find(({ definition, ...item }) => definition.type === 'player' && !item.isUntradeable)!;
+        .find(({ definition, isUntradeable }) => definition.type === 'player' && !isUntradeable)!;
       const item = repositories.Item.getClub()
         .search(criteria(SearchType.PLAYER))
         .find(({ id }) => id === player.id)!;

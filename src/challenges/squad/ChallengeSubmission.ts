@@ -20,7 +20,7 @@ import { isConflict, type ZDCSquadConflict } from '../data/QVZedwickDAO.ts';
 import { tellFailure } from '../tellFailure.ts';
 import { QVZDCConfirmSubmissionPopupViewController } from './QVZDCConfirmSubmissionPopupViewController.ts';
 import { QVZDCItemWarningViewModel } from './QVZDCItemWarningViewModel.ts';
-import { showChallengeRewards } from './showChallengeRewards.ts';
+import { showChallengeRewards } from '../showChallengeRewards.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
 
 const { CHEMISTRY_VERSION_MISMATCH, INVALID_DECK, SERVICE_IS_DISABLED, SOME_ITEMS_NOT_FREE, ZDC_EXPIRED } =

@@ -117,6 +117,7 @@ export class KXRequestQueueService extends KXObject {
       this.start(entry);
       return false;
     }
+    // What tells something only once is a GET, too. Whoever asks for it notes whether that has changed anything.
     if (!request.onlyReads() && request.requestType !== HttpRequestMethod.GET) this.noteChange();
     request.onAnswer = undefined;
     metrics.payloadSentSize = request.getRequestBody().length;

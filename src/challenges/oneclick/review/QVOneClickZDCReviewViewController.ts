@@ -17,7 +17,7 @@ import { forgetPlayerActions, showPlayerActions } from '../player/showPlayerActi
 import type { ItemTap } from '../workarea/QVOneClickZDCItemGridView.ts';
 import type { QVOneClickZDCWorkAreaViewModel } from '../workarea/QVOneClickZDCWorkAreaViewModel.ts';
 import { tellFailure } from '../../tellFailure.ts';
-import { presentGrantedRewards } from './presentGrantedRewards.ts';
+import { showChallengeRewards } from '../../showChallengeRewards.ts';
 import { QVOneClickZDCReviewView } from './QVOneClickZDCReviewView.ts';
 import { QVOneClickZDCSubmitConfirmPopupViewController } from './QVOneClickZDCSubmitConfirmPopupViewController.ts';
 
@@ -169,11 +169,13 @@ export class QVOneClickZDCReviewViewController extends KXViewController<QVOneCli
 
   protected _onSubmissionComplete(viewModel: QVOneClickZDCWorkAreaViewModel, result: OneClickZDCSubmitResult): void {
     const score = viewModel.getSelectedScore();
+    const { challengeCompleted, setCompleted, grantedChallengeAwards, grantedSetAwards } = result;
     viewModel.clearSelection();
     viewModel.resetCache();
-    if (result.challengeCompleted) {
-      presentGrantedRewards(result, viewModel.getChallenge(), viewModel.getSet());
-      this.leaveChallenge(result.setCompleted && !viewModel.getSet().hidden);
+    if (challengeCompleted) {
+      const set = viewModel.getSet();
+      void showChallengeRewards(viewModel.getChallenge(), set, setCompleted, grantedChallengeAwards, grantedSetAwards);
+      this.leaveChallenge(setCompleted && !set.hidden);
     } else {
       tell(POSITIVE, 'notification.zdcChallenges.oneClickSubmitSuccess', [score]);
       this.getNavigationController()?.popViewController(true);

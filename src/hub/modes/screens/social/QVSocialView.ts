@@ -34,8 +34,9 @@ export class QVSocialView extends KXTargetActionView {
   /** An event that has ended goes. */
   showTimeLeft(): void {
     for (const [index, tile] of this.tiles.entries()) {
-      tile.timeRemaining = this.events[index]!.getTimeRemaining();
-      tile.setDisplay(this.events[index]!.getTimeRemaining() > 0);
+      const timeLeft = this.events[index]!.getTimeRemaining();
+      tile.timeRemaining = timeLeft;
+      tile.setDisplay(timeLeft > 0);
     }
   }
 

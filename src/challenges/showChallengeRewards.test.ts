@@ -1,17 +1,15 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { tap } from '../../../test/Finger.ts';
-import { openClub } from '../../../test/openClub.ts';
-import { RewardType } from '../../backend/wire/rewards.ts';
-import { confirmSubmissionTokens } from '../../items/rewards/confirmTokens.ts';
-import { QVRewardVO } from '../../items/rewards/QVRewardVO.ts';
-import { plugins } from '../../platform/plugins.ts';
-import { services } from '../../registries.ts';
-import { QVGameRewardsView } from '../../store/rewards/QVGameRewardsView.ts';
-import { gPopupClickShield } from '../../ui/layers/shields.ts';
-import type { OneClickZDCSubmitResult } from '../data/QVZDCService.ts';
-import type { QVZDCChallengeEntity } from '../data/QVZDCChallengeEntity.ts';
-import type { QVZDCSetEntity } from '../data/QVZDCSetEntity.ts';
-import { presentGrantedRewards } from '../oneclick/review/presentGrantedRewards.ts';
+import { tap } from '../../test/Finger.ts';
+import { openClub } from '../../test/openClub.ts';
+import { RewardType } from '../backend/wire/rewards.ts';
+import { confirmSubmissionTokens } from '../items/rewards/confirmTokens.ts';
+import { QVRewardVO } from '../items/rewards/QVRewardVO.ts';
+import { plugins } from '../platform/plugins.ts';
+import { services } from '../registries.ts';
+import { QVGameRewardsView } from '../store/rewards/QVGameRewardsView.ts';
+import { gPopupClickShield } from '../ui/layers/shields.ts';
+import type { QVZDCChallengeEntity } from './data/QVZDCChallengeEntity.ts';
+import type { QVZDCSetEntity } from './data/QVZDCSetEntity.ts';
 import { showChallengeRewards } from './showChallengeRewards.ts';
 
 const grant = (type: string, value: number) => new QVRewardVO({ type, value, count: 1, assetId: 1, tradable: true });
@@ -22,8 +20,8 @@ const set = { name: 'Daily', awards } as unknown as QVZDCSetEntity;
 const showAll = {
   'a squad': () => void showChallengeRewards(challenge, set, true),
   players: () => {
-    const result = { setCompleted: true, grantedChallengeAwards: challenge.awards, grantedSetAwards: awards };
-    presentGrantedRewards(result as unknown as OneClickZDCSubmitResult, challenge, set);
+    const [bareChallenge, bareSet] = [challenge, set].map((one) => Object.assign(Object.create(one), { awards: [] }));
+    void showChallengeRewards(bareChallenge, bareSet, true, challenge.awards, awards); // the answer tells what was granted
   },
 };
 
