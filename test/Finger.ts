@@ -1,10 +1,9 @@
 import { DOUBLE_TAP_TIME } from '../src/ui/base/presentation/secondTaps.ts';
 
-let lastIdentifier = 0;
-
 /** A finger on the page: as in a browser, all its events go to the element that it was put down on. */
 export class Finger {
-  private readonly identifier = (lastIdentifier += 1);
+  /** The lowest that is free, as on a phone: one finger after the other has the same. */
+  private identifier = 0;
   private x = 0;
   private y = 0;
 
@@ -12,7 +11,9 @@ export class Finger {
   constructor(
     private readonly target: Element,
     private readonly others: readonly Finger[] = [],
-  ) {}
+  ) {
+    while (others.some(({ identifier }) => identifier === this.identifier)) this.identifier += 1;
+  }
 
   /** Puts the finger down, in the middle of the element when no place is given. */
   press(x?: number, y?: number): TouchEvent {

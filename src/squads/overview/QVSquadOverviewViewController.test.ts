@@ -135,7 +135,7 @@ describe('everything stays in its place', () => {
       'a popup comes up during a drag',
       (finger) => {
         gPopupClickShield.init();
-        tap(document.querySelector('.chemistry button')!);
+        document.querySelector<HTMLElement>('.chemistry button')!.click();
         finger.lift();
       },
     ],

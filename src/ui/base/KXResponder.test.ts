@@ -182,14 +182,16 @@ test('a cancel may tear the responder down', () => {
   expect(responder.heard).toEqual(['start', 'cancel without event']);
 });
 
-test('a touch whose end went missing does not block the next one', () => {
+test('a finger is followed when what it touches leaves the page, taps nothing there, and the next one taps', () => {
   const inner = element.appendChild(el('span', 'row'));
-  const lost = new Finger(inner);
-  lost.press();
+  const finger = new Finger(inner);
+  finger.press();
+  finger.moveBy(20, 0);
   inner.remove();
-  lost.lift();
+  finger.moveBy(20, 0);
+  finger.lift();
   tap(element);
-  expect(responder.heard).toEqual(['start', 'cancel', 'start', 'end', 'tap']);
+  expect(responder.heard).toEqual(['start', 'move', 'move', 'cancel', 'start', 'end', 'tap']);
 });
 
 test('a mouse press is followed beyond the element; other buttons mean nothing', () => {

@@ -190,6 +190,10 @@ export class KXResponder extends KXObject {
 
   protected _handleTouchEndEvent(event: PressEvent): void {
     if (!this._checkDidTouchChange(event)) return;
+    if (event.target instanceof Element && !event.target.isConnected) {
+      this._handleTouchCancelEvent(event); // something else lies under the finger by now
+      return;
+    }
     const hasMoved = this.hasMoved;
     const isTap = !hasMoved && !this._detectScroll() && !this.hasFlicked(event);
     if (!hasMoved && !isTap) this._touchMoved(event);
@@ -281,17 +285,17 @@ export class KXResponder extends KXObject {
     return true;
   }
 
-  /** The end of a touch goes missing when the element that it began on is taken out of the page under the finger. */
+  /** Whether the press that was followed is over, though its end went missing. */
   private hasLostTouch(event: PressEvent): boolean {
     return !isTouchEvent(event) || this.findTouch(event.touches) === undefined;
   }
 
-  /** A touch reports to where it began, wherever it goes; a mouse reports to what lies under it. */
+  /** A touch reports to where it began, even when that has left the page; a mouse reports to what lies under it. */
   private followTouch(event: PressEvent): void {
     if (isTouchEvent(event)) {
-      this._addListener(EventType.TOUCHMOVE, this.eventElement, this._handleTouchMoveEvent, TRACKING);
-      this._addListener(EventType.TOUCHEND, this.eventElement, this._handleTouchEndEvent, TRACKING);
-      this._addListener(EventType.TOUCHCANCEL, this.eventElement, this._handleTouchCancelEvent, TRACKING);
+      this._addListener(EventType.TOUCHMOVE, event.target, this._handleTouchMoveEvent, TRACKING);
+      this._addListener(EventType.TOUCHEND, event.target, this._handleTouchEndEvent, TRACKING);
+      this._addListener(EventType.TOUCHCANCEL, event.target, this._handleTouchCancelEvent, TRACKING);
     } else {
       this._addListener(EventType.MOUSEMOVE, document, this._handleTouchMoveEvent, TRACKING);
       this._addListener(EventType.MOUSEUP, document, this._handleTouchEndEvent, TRACKING);
