@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { tap } from '../../../test/Finger.ts';
+import { Finger, tap } from '../../../test/Finger.ts';
 import { getChanges, openClub, type OpenClub } from '../../../test/openClub.ts';
 import { answerDialogs, findButton, press, showDetails, type ShownDetails } from '../../../test/showDetails.ts';
 import { QVCurrencyInputControl } from '../../cards/search/prices/QVCurrencyInputControl.ts';
@@ -83,6 +83,24 @@ test('the second tap of a double tap goes to nothing that has come to lie there'
   clock.mockRestore();
   stopFollowing();
   await vi.waitFor(() => expect(document.querySelector('.transferPanel')).not.toBeNull());
+});
+
+test('a press that began on the form of one item doesn’t list the next one', async () => {
+  const { response } = await resultOf(services.Item.requestTransferItems());
+  shown.stack.dealloc();
+  shown = await showDetails(open, [
+    item,
+    response!.items.find((one) => one !== item && !one.getAuctionData().isValid())!,
+  ]);
+  await openForm();
+  const finger = new Finger(findButton(LIST)!);
+  finger.press();
+  await resultOf(services.Item.discard(item));
+  await vi.waitFor(() => expect(findButton(LIST)).toBeUndefined());
+  const changes = getChanges(open);
+  finger.lift();
+  await resultOf(services.User.requestCurrencies());
+  expect(getChanges(open)).toEqual(changes);
 });
 
 test('the price to buy at once stays above the first bid', async () => {

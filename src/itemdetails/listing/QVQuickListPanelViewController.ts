@@ -92,7 +92,7 @@ export class QVQuickListPanelViewController extends KXViewController<QVQuickList
 
   private async _onList(_view: object, _event: string, terms: ListingTerms): Promise<void> {
     const { item } = this;
-    if (!item) return;
+    if (!item || !this.getView().isOpen()) return; // the finger may have come down on the form of the item before
     dropSecondTap(); // the next item's buttons may lie under the finger by then
     const { bidAmount, buyAmount, duration } = terms;
     const result = await waitUnderShield(services.Item.list(item, bidAmount, buyAmount, duration));
