@@ -44,6 +44,20 @@ test('a finger that rests and then moves reaches each tile once, and the page st
   expect(heard.at(-1)).toBe('start c');
 });
 
+test('a finger goes on when its tile is drawn anew, and once it has lifted the next one selects nothing', () => {
+  const tile = area.firstElementChild!;
+  const finger = new Finger(tile);
+  finger.press();
+  vi.advanceTimersByTime(400);
+  tile.replaceWith(tile.cloneNode());
+  finger.moveBy(60, 0);
+  finger.lift();
+  const outside = new Finger(document.body);
+  outside.press(0, 0);
+  outside.moveBy(140, 20);
+  expect(heard).toEqual(['start a', 'b']);
+});
+
 test.each([
   ['moves on', (finger: Finger) => finger.moveBy(0, 9)],
   ['lifts', (finger: Finger) => finger.lift()],

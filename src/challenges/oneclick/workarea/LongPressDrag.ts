@@ -11,6 +11,8 @@ export class LongPressDrag extends KXObject {
   private start = { x: 0, y: 0 };
   private timer = 0;
   private isDragging = false;
+  /** What the finger came down on. It hears of the finger even when it has left the page. */
+  private pressed: HTMLElement | undefined;
   /** In this gesture, or else in the last one. */
   private readonly reached = new Set<Element>();
 
@@ -34,16 +36,17 @@ export class LongPressDrag extends KXObject {
     return this.reached.has(element);
   }
 
-  private readonly onTouchStart = ({ touches }: TouchEvent): void => {
+  private readonly onTouchStart = ({ target, touches }: TouchEvent): void => {
     const [touch] = touches;
     this.end();
     this.reached.clear();
     if (!touch || touches.length > 1 || !this.area.querySelector(this.selector)) return;
     this.start = { x: touch.clientX, y: touch.clientY };
     this.timer = window.setTimeout(() => this.beginDrag(), LONG_PRESS_MS);
-    document.addEventListener('touchmove', this.onTouchMove, { capture: true, passive: false });
-    document.addEventListener('touchend', this.end, { capture: true });
-    document.addEventListener('touchcancel', this.end, { capture: true });
+    this.pressed = target as HTMLElement;
+    this.pressed.addEventListener('touchmove', this.onTouchMove);
+    this.pressed.addEventListener('touchend', this.end);
+    this.pressed.addEventListener('touchcancel', this.end);
   };
 
   private readonly onTouchMove = (event: TouchEvent): void => {
@@ -60,9 +63,9 @@ export class LongPressDrag extends KXObject {
 
   private readonly end = (): void => {
     window.clearTimeout(this.timer);
-    document.removeEventListener('touchmove', this.onTouchMove, { capture: true });
-    document.removeEventListener('touchend', this.end, { capture: true });
-    document.removeEventListener('touchcancel', this.end, { capture: true });
+    this.pressed?.removeEventListener('touchmove', this.onTouchMove);
+    this.pressed?.removeEventListener('touchend', this.end);
+    this.pressed?.removeEventListener('touchcancel', this.end);
     this.isDragging = false;
   };
 
