@@ -181,6 +181,7 @@ test.each([false, true])(
     await vi.waitFor(() => expect(document.querySelector('.qv-evolve-animation-view')).toBeNull());
     await untilIdle();
     expect(findTile('Any way you like').querySelector('button')!.checkVisibility()).toBe(false);
+    expect(toasts.includes('*notification.scmp.claimSuccess')).toBe(isLost); // the reveal speaks for itself
   },
 );
 

@@ -34,7 +34,7 @@ interface SlotEvent {
 
 const { SLOTTED, UNSLOTTED } = AcademyDisplayGroup;
 const { CURRENCY_COINS_ENABLED, CURRENCY_POINTS_ENABLED } = QVServerSettingsRepository.KEY;
-const { NEGATIVE, NEUTRAL } = UINotificationType;
+const { NEGATIVE, NEUTRAL, POSITIVE } = UINotificationType;
 
 /** What has become of evolutions since the user last looked, in the order in which it is told. */
 const notices = [
@@ -336,6 +336,7 @@ export class QVAcademyHubViewController extends KXViewController<QVAcademyHubVie
       this.showReveal(data);
     } else {
       this.dismissViewController(true); // choices stay open until the reveal, and there is none when the answer got lost
+      tell(POSITIVE, 'notification.scmp.claimSuccess');
       void this.requestData();
     }
   }
