@@ -15,6 +15,7 @@ import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
 import { MessageType } from '../../core/messages/MessageType.ts';
 import type { QVMyStadiumSlotEntity } from '../../hub/stadium/QVMyStadiumSlotEntity.ts';
+import { AcademyStatEnum } from '../../items/enums/AcademyStatEnum.ts';
 import { ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { QVSearchCriteriaDTO } from '../../items/search/QVSearchCriteriaDTO.ts';
@@ -267,5 +268,15 @@ describe('an evolved player', () => {
     await vi.waitFor(() => expect(getIds()).toEqual([players[0]!.id]));
     expect(shown.toasts).toEqual([['notification.evolutions.removeUpgradeFinal', POSITIVE]]);
     expect(graduate.pile).toBe(PURCHASED);
+  });
+
+  test('shows what can be done now when a console has begun the next evolution', async () => {
+    await show(graduate);
+    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
+    graduate.evolved!.flags = [AcademyStatEnum.ENROLLED_IN_ACADEMY];
+    press('academy.button.removeupgrades');
+    await vi.waitFor(() => tap(document.querySelector('.qv-action-confirmation-popup-view .negative')!));
+    await vi.waitFor(() => expect(getChoices()).toContain('academy.button.cancelevolution'));
+    expect(getChoices()).not.toContain('infopanel.label.quickSell');
   });
 });

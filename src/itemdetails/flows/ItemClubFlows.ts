@@ -109,8 +109,8 @@ export abstract class ItemClubFlows extends ItemRedeemFlows {
   protected async onRemoveEvoUpgrade(item: QVItemEntity): Promise<void> {
     const isInProgress = item.isEvolutionInProgress();
     const { success, response } = await resultOf(this.itemActionController.removeEvolutionUpgrade(item, isInProgress));
-    if (!success || !response) return;
-    if (response.lastEvoRemoved) this.handleRemove([item.id]);
+    if (!success || !response) this.refreshPanel(); // a console may have gone on with the evolutions
+    else if (response.lastEvoRemoved) this.handleRemove([item.id]);
     else this.renderView();
   }
 
