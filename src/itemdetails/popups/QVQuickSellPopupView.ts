@@ -85,7 +85,7 @@ export class QVQuickSellPopupView extends KXTargetActionView {
     this.__label.textContent = Localization.localize('club.quicksell.label');
     this._countInput.getRootElement().ariaLabel = this.__label.textContent;
     this.__total.textContent = Localization.localize('club.quicksell.total', [totalCount]);
-    this.__hint.textContent = `[${Localization.localize('club.quicksell.hint', [untradeableCount])}]`;
+    this.__hint.textContent = Localization.localize('club.quicksell.hint', [untradeableCount]);
     this._countInput.setMinValue(1);
     this._countInput.setMaxValue(totalCount);
   }
