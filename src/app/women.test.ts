@@ -1,18 +1,22 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { createPlayer, prepareCards, showCard } from '../../test/cards.ts';
+import { openClub } from '../../test/openClub.ts';
+import { hearToasts } from '../../test/openScreen.ts';
 import { describeItem } from '../cards/describeItem.ts';
 import { createListData } from '../cards/lists/rows/createListData.ts';
 import { QVItemInfoStateViewModel } from '../cards/QVItemInfoStateViewModel.ts';
 import { QVLargePlayerItemView } from '../cards/players/QVLargePlayerItemView.ts';
 import { QVOneClickZDCPlayerActionView } from '../challenges/oneclick/player/QVOneClickZDCPlayerActionView.ts';
 import { ComparedItemView } from '../club/compare/ComparedItemView.ts';
+import { resultOf } from '../core/base/resultOf.ts';
 import { UIItemInfoState } from '../core/constants/interfaceEnums.ts';
 import { GrammaticalGender } from '../core/texts/grammar.ts';
 import { QVAcademyAwardEntity } from '../evolutions/data/records/QVAcademyAwardEntity.ts';
 import { QVAcademyUpgradeViewFactory } from '../evolutions/parts/QVAcademyUpgradeViewFactory.ts';
 import { UpgradeSummary } from '../evolutions/parts/UpgradeSummary.ts';
+import { QVItemActionController } from '../itemdetails/actions/QVItemActionController.ts';
 import { AcademyStatEnum } from '../items/enums/AcademyStatEnum.ts';
-import { ItemCardAssetId, ItemType } from '../items/enums/itemEnums.ts';
+import { ItemCardAssetId, ItemPile, ItemType } from '../items/enums/itemEnums.ts';
 import type { QVItemEntity } from '../items/records/QVItemEntity.ts';
 import { services } from '../registries.ts';
 import { QVSquadSlotEntity } from '../squads/data/records/QVSquadSlotEntity.ts';
@@ -87,4 +91,15 @@ test.each<[where: string, key: string, read: () => string]>([
   ],
 ])('%s asks for the form for women: %s', (_, key, readText) => {
   expect(readText()).toContain(`*IWL_${key}`);
+});
+
+test('the message about a manager on the transfer list asks for the form for women', async () => {
+  const { club } = await openClub();
+  const { id } = club
+    .inPile(ItemPile.CLUB)
+    .find(({ definition: { type, fields } }) => type === ItemType.MANAGER && fields.gender === FEMININE)!;
+  const { response } = await resultOf(services.Item.requestItemsById([id]));
+  const toasts = hearToasts();
+  new QVItemActionController().move(response!.items[0]!, ItemPile.TRANSFER);
+  await vi.waitFor(() => expect(toasts).toEqual(['*IWL_notification.manager.toTradePile']));
 });

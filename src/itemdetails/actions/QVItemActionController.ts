@@ -70,7 +70,7 @@ function tellMoved(moved: readonly QVItemEntity[], destination: Destination): vo
   if (!item) tell(NEUTRAL, none);
   else if (moved.length > 1) tell(NEUTRAL, several, [moved.length], { count: moved.length });
   else if (destination !== ItemPile.TRANSFER) tell(NEUTRAL, one);
-  else if (item.isManager()) tell(NEUTRAL, 'notification.manager.toTradePile');
+  else if (item.isManager()) tell(NEUTRAL, 'notification.manager.toTradePile', [], { gender: item.gender });
   else if (item.isPlayer()) tell(NEUTRAL, 'notification.player.toTradePile', [], { gender: item.gender });
   else tell(NEUTRAL, one);
 }

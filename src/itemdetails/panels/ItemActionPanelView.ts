@@ -46,3 +46,8 @@ export function getBioText(item: QVItemEntity): string {
   const key = item.isManager() ? 'extendedPlayerInfo.general.managerBio' : 'extendedPlayerInfo.general.playerBio';
   return services.Localization.localize(key, [], { gender: item.gender });
 }
+
+/** What the button to a manager's tactics says. */
+export function getPresetText({ gender }: QVItemEntity): string {
+  return services.Localization.localize('infopanel.label.applyPreset', [], { gender });
+}

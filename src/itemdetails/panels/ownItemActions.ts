@@ -8,7 +8,7 @@ import { controllers, services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import type { IconName } from '../../ui/style/icon.ts';
 import { findBioScreen } from '../linkedScreens.ts';
-import { getBioText } from './ItemActionPanelView.ts';
+import { getBioText, getPresetText } from './ItemActionPanelView.ts';
 import { getRedeemText } from './rewardItems.ts';
 
 /** What an item's actions depend on besides the item. */
@@ -86,7 +86,7 @@ export const ownItemActions: readonly ItemAction[] = [
   {
     event: UIItemActionEvent.APPLY_MANAGER_PRESET,
     icon: 'strategy',
-    offer: (item) => item.isManager() && { text: localize('infopanel.label.applyPreset') },
+    offer: (item) => item.isManager() && { text: getPresetText(item) },
   },
   {
     event: UIItemActionEvent.APPLY_CONSUMABLE,

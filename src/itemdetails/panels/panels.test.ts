@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { layPitch, squadOf } from '../../../test/layPitch.ts';
 import { getChoices } from '../../../test/showDetails.ts';
 import { AuctionBidStateEnum, AuctionTradeStateEnum } from '../../backend/wire/market.ts';
+import { GrammaticalGender } from '../../core/texts/grammar.ts';
 import { LimitedUseType, ItemPile, ItemType } from '../../items/enums/itemEnums.ts';
 import { ItemSubType } from '../../items/enums/ItemSubType.ts';
 import { QVAuctionEntity, type QVAuctionOptions } from '../../items/records/auctions/QVAuctionEntity.ts';
@@ -81,7 +82,13 @@ describe('the user’s own items: what can be done, and what can’t', () => {
     ['a copy that can’t be traded', copy, {}, [SWAP, TO_STORAGE, COMPARE, SELL]],
     ['with full storage', copy, { isStorageFull: true }, [SWAP, COMPARE, SELL], ['infopanel.label.storagefull']],
     ['a copy in storage', { pile: STORAGE, duplicateId: 9 }, {}, [COMPARE, SELL], [UNTRADEABLE]],
-    ['a manager', { pile: CLUB, type: ItemType.MANAGER }, {}, [PRESET, APPLY, APPOINT, COMPARE, SELL], [UNTRADEABLE]],
+    [
+      'a woman as manager',
+      { pile: CLUB, type: ItemType.MANAGER, gender: GrammaticalGender.FEMININE },
+      {},
+      [`IWL_${PRESET}`, APPLY, APPOINT, COMPARE, SELL],
+      [UNTRADEABLE],
+    ],
     [
       'a ball for the stadium',
       { pile: CLUB, type: ItemType.BALL, tradable: true },

@@ -2,7 +2,7 @@ import { QVServerSettingsRepository } from '../../backend/configuration/QVServer
 import { UIItemActionEvent } from '../../core/constants/interfaceEnums.ts';
 import { localize } from '../../core/texts/localize.ts';
 import { findBioScreen } from '../../itemdetails/linkedScreens.ts';
-import { getBioText } from '../../itemdetails/panels/ItemActionPanelView.ts';
+import { getBioText, getPresetText } from '../../itemdetails/panels/ItemActionPanelView.ts';
 import { offerTransferList, type ItemSituation, type Offer } from '../../itemdetails/panels/ownItemActions.ts';
 import type { QVItemEntity } from '../../items/records/QVItemEntity.ts';
 import { services } from '../../registries.ts';
@@ -38,7 +38,7 @@ export const slotActions: readonly SlotAction[] = [
   {
     event: UIItemActionEvent.APPLY_MANAGER_PRESET,
     icon: 'strategy',
-    offer: (item) => item.isValid() && item.isManager() && { text: localize('infopanel.label.applyPreset') },
+    offer: (item) => item.isValid() && item.isManager() && { text: getPresetText(item) },
   },
   {
     event: UIItemActionEvent.APPLY_CONSUMABLE,

@@ -3,6 +3,7 @@ import { tap } from '../../../test/Finger.ts';
 import { hearToasts, untilIdle } from '../../../test/openScreen.ts';
 import { loadTactics, showTactics, type ShownTactics } from '../../../test/showTactics.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
+import { GrammaticalGender } from '../../core/texts/grammar.ts';
 import { services } from '../../registries.ts';
 import type { QVSquadEntity } from '../../squads/data/records/QVSquadEntity.ts';
 import type { QVSquadTacticsEntity } from '../../squads/data/tactics/QVSquadTacticsEntity.ts';
@@ -156,7 +157,9 @@ test('a preset that is tried can still be kept once the phone has been put away'
 
 test("puts a manager's tactics into a slot in use", async () => {
   const manager = squad.getManager().item;
+  manager.gender = GrammaticalGender.FEMININE;
   openManagerPreset(manager, squad);
+  expect(find('.qv-tactics-preset-popup-view').textContent).toContain('*IWL_popup.applyPreset.description1');
   const apply = find<HTMLButtonElement>('.qv-tactics-preset-popup-view .primary');
   tap(apply);
   expect(apply.disabled).toBe(true);

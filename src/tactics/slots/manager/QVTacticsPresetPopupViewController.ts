@@ -69,7 +69,7 @@ export class QVTacticsPresetPopupViewController extends BasePopupViewController<
     view.toggleBackBtn(!isFirst);
     view.setApplyButtonInteractionState(isFirst);
     if (isFirst) {
-      view.setDescription(Localization.localize('popup.applyPreset.description1'));
+      view.setDescription(Localization.localize('popup.applyPreset.description1', [], { gender: this.item.gender }));
       view.setActionButtonText(Localization.localize('popup.applyPreset.apply'));
       view.renderPresetInfo(preset, formation.name);
     } else {
