@@ -37,6 +37,15 @@ test('finds the levels of both passes', async () => {
   expect((await resultOf(dao.getMetaCampaignDetails())).response).toMatchObject(nothing);
 });
 
+test('a level without a reward stands there, and all others can be claimed', async () => {
+  const levels = { 17: { rewards: null }, 18: { rewards: { 0: { awards: null } } } };
+  connection.world.faults.add({ path: '/user/season', fields: { passes: { 0: { levels }, 1: { levels } } } });
+  const details = (await resultOf(dao.getMetaCampaignDetails())).response!;
+  expect([details.levels.length, details.premiumLevels.length]).toEqual([35, 32]);
+  const claimable = details.levels.filter((level) => level.isClaimable(Infinity));
+  expect(claimable.slice(0, 3).map(({ id }) => id)).toEqual([17, 20, 21]);
+});
+
 test('claims the choice of the user', async () => {
   const { season } = connection.world.progressOf(PERSONA);
   season.points = 60000;

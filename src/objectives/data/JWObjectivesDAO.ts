@@ -253,7 +253,7 @@ export class JWObjectivesDAO extends KXObject {
     const freePass = passes.find(({ owned, purchased }) => owned && !purchased);
     if (!body || !freePass) return noDetails;
     const premiumPass = passes.find((pass) => pass !== freePass);
-    const premiumLevels = readList(premiumPass?.levels).filter(({ rewards }) => rewards.length > 0);
+    const premiumLevels = readList(premiumPass?.levels).filter(({ rewards }) => readList(rewards).length > 0);
     return {
       levels: freePass.levels.map((level) => this.factory.createLevel(level, false)),
       premiumLevels: premiumLevels.map((level) => this.factory.createLevel(level, true)),

@@ -40,7 +40,7 @@ export class JWCampaignLevelEntity extends KXObject implements RewardHolder {
 
   /** Whether that many season points reach it, and its reward is still there. */
   isClaimable(xp: number): boolean {
-    return xp >= this.xp && !this.isClaimed();
+    return xp >= this.xp && !this.isClaimed() && this.rewardSets.some(({ rewards }) => rewards.length > 0);
   }
 
   isClaimed(): boolean {

@@ -26,11 +26,11 @@ interface AwardSetRecord {
   readonly selectedRewardId?: number;
   readonly selectedPremiumRewardId?: number;
   readonly isDisplayAward?: boolean;
-  readonly awards: readonly SeasonAwardRecord[];
+  readonly awards?: readonly SeasonAwardRecord[];
 }
 
 export interface SeasonLevelRecord extends JWCampaignLevelData {
-  readonly rewards: readonly AwardSetRecord[];
+  readonly rewards?: readonly AwardSetRecord[];
 }
 
 interface SeasonObjectiveRecord {
@@ -115,7 +115,7 @@ export class JWObjectivesFactory extends KXObject {
   }
 
   createLevel(record: SeasonLevelRecord, isPremium: boolean): JWCampaignLevelEntity {
-    const { sets, type, selected } = this.createRewardSets(record.rewards, isPremium);
+    const { sets, type, selected } = this.createRewardSets(readList(record.rewards), isPremium);
     return new JWCampaignLevelEntity(record, type, [...sets], isPremium, selected);
   }
 
@@ -230,7 +230,7 @@ export class JWObjectivesFactory extends KXObject {
 
   /** Where the user has a choice, each reward is a set of its own. */
   private createRewardSet({ awardSetType, isDisplayAward = false, awards }: AwardSetRecord): JWRewardSetEntity[] {
-    const distinct = this.deduplicateAwards(awards);
+    const distinct = this.deduplicateAwards(readList(awards));
     switch (awardSetType) {
       case JWRewardGrantType.SINGLE:
       case JWRewardGrantType.BUNDLE: {

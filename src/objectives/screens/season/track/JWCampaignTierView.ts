@@ -111,7 +111,6 @@ export class JWCampaignTierView extends QVTierView {
   /** To be called once the tile has its final size. A single reward has nothing to be swiped to. */
   setupRewardsCarousel(): void {
     const sets = this.levelRewardSets;
-    if (sets.length === 0) return;
     if (sets.length > 1) this._rewardsCarousel.setAfterChangeFunction(() => this.onSlideChange());
     this.clearRewards();
     this.rewardViews = sets.flatMap((set) => this.createRewardViews(set));
