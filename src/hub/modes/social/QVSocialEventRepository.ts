@@ -12,6 +12,11 @@ export class QVSocialEventRepository extends QVGameModesEventRepository {
     this.currentEvents = events;
   }
 
+  /** After an event there may be another. */
+  override isCacheExpired(): boolean {
+    return super.isCacheExpired() || !!this.currentEvents?.some((event) => event.hasEnded());
+  }
+
   override reset(): void {
     this.currentEvents = undefined;
     super.reset();

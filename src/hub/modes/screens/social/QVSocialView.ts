@@ -21,23 +21,24 @@ export class QVSocialView extends KXTargetActionView {
     super.dealloc();
   }
 
-  /** Shows these events in place of the ones before. */
-  render(events: readonly QVSocialEventEntity[]): void {
+  /** Shows these events in place of the ones before. Answers whether any is left. */
+  render(events: readonly QVSocialEventEntity[]): boolean {
     this.clear();
     this.events = events;
     this.tiles = events.map((event) => this.generateEventTile(event));
     for (const tile of this.tiles) this.addSubview(tile, this.__list);
     this.layoutSubviews();
-    this.showTimeLeft();
+    return this.showTimeLeft();
   }
 
-  /** An event that has ended goes. */
-  showTimeLeft(): void {
+  /** An event that has ended goes. Answers whether any is left. */
+  showTimeLeft(): boolean {
     for (const [index, tile] of this.tiles.entries()) {
       const timeLeft = this.events[index]!.getTimeRemaining();
       tile.timeRemaining = timeLeft;
       tile.setDisplay(timeLeft > 0);
     }
+    return this.events.some((event) => !event.hasEnded());
   }
 
   private generateEventTile(event: QVSocialEventEntity): QVSocialEventTileView {

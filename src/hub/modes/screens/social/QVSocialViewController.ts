@@ -11,7 +11,7 @@ import { QVSocialView } from './QVSocialView.ts';
 /** The events of the social mode, which is played on a console or a PC. */
 export class QVSocialViewController extends KXViewController<QVSocialView> {
   private readonly vm = new QVSocialViewModel(services.Social);
-  private readonly countdown = new ScreenClock(MS_PER_SECOND, () => this.getView().showTimeLeft());
+  private readonly countdown = new ScreenClock(MS_PER_SECOND, () => this.showTimeLeft());
 
   protected override _getViewInstanceFromData(): QVSocialView {
     return new QVSocialView();
@@ -28,7 +28,6 @@ export class QVSocialViewController extends KXViewController<QVSocialView> {
   override viewDidAppear(): void {
     super.viewDidAppear();
     void this.requestEventData();
-    this.countdown.start();
   }
 
   /** Without an answer the former events stay. */
@@ -48,10 +47,17 @@ export class QVSocialViewController extends KXViewController<QVSocialView> {
     super.dealloc();
   }
 
+  /** After the last event the next ones are asked for, once. */
+  private showTimeLeft(): void {
+    if (this.getView().showTimeLeft()) return;
+    this.countdown.stop();
+    void this.requestEventData();
+  }
+
   private async requestEventData(): Promise<void> {
     const answer = await resultOf(this.vm.requestEvents());
-    if (answer.success && answer.data?.eventList) {
-      this.getView().render(answer.data.eventList);
+    if (answer.data?.eventList && this.getView().render(answer.data.eventList)) {
+      this.countdown.start();
       return;
     }
     tell(UINotificationType.NEGATIVE, 'social.loaderror');
