@@ -98,6 +98,14 @@ test('after a while in the background the tiles are filled anew', async () => {
   await settle(() => expect(getBanners()).toEqual(['home.banner.vorthal.title', 'home.banner.champs.title']));
 });
 
+test('a player whose sale ends while the screen shows leaves the squad there', async () => {
+  open();
+  await settle(() => expect(read('.qv-tile-content-squad')).toContain('Calverthwaite'));
+  const { data } = await resultOf(services.Squad.requestSquadByType('active'));
+  await resultOf(services.Item.discard(data!.squad!.getSlot(9).item));
+  await settle(() => expect(read('.qv-tile-content-squad')).not.toContain('Calverthwaite'));
+});
+
 test('a service that fails leaves its tile honest and the others alone', async () => {
   const toasts = hearToasts();
   for (const path of ['/tradepile', '/sarvel', '/message/list']) {

@@ -24,7 +24,7 @@ import { RewardBanners } from './RewardBanners.ts';
 import { SeasonTile } from './SeasonTile.ts';
 
 const { ACADEMY_ENABLED, ZDC_ENABLED } = QVServerSettingsRepository.KEY;
-const { UNASSIGNED_ITEM_ADDED } = AppNotification;
+const { ITEM_DISCARD, UNASSIGNED_ITEM_ADDED } = AppNotification;
 
 /** The first screen after the sign-in. Each time it shows, it asks anew what waits for the user. */
 export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
@@ -45,6 +45,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
   }
 
   override dealloc(): void {
+    getDefaultDispatcher().removeObserver(ITEM_DISCARD, this);
     getDefaultDispatcher().removeObserver(UNASSIGNED_ITEM_ADDED, this);
     this.seasonTile.dealloc();
     this.viewmodel.dealloc();
@@ -97,6 +98,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     super.viewDidAppear();
     this.getNavigationController()?.setNavigationVisibility(true, true);
     this.goToLinkController.setNavigationController(this.getNavigationController());
+    getDefaultDispatcher().addObserver(ITEM_DISCARD, this, this.nItemDiscarded);
     getDefaultDispatcher().addObserver(UNASSIGNED_ITEM_ADDED, this, this.nUnassignedItemAdded);
     this.getView().getHubMessagesTile().setRunning(true);
     this.fillTiles();
@@ -104,6 +106,7 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
 
   override viewWillDisappear(): void {
     super.viewWillDisappear();
+    getDefaultDispatcher().removeObserver(ITEM_DISCARD, this);
     getDefaultDispatcher().removeObserver(UNASSIGNED_ITEM_ADDED, this);
     this.getView().getHubMessagesTile().setRunning(false);
     this.seasonTile.stop();
@@ -140,6 +143,11 @@ export class QVHomeHubViewController extends KXViewController<QVHomeHubView> {
     void this.loadPlayerPicks();
     void fillTransferListTile(view, this.viewmodel);
     void fillMessagesTile(view, this.viewmodel);
+  }
+
+  /** On a slow line, who is sold may still have been in the squad when the screen showed. */
+  private nItemDiscarded(): void {
+    void fillSquadTile(this.getView(), this.viewmodel);
   }
 
   private nUnassignedItemAdded(): void {

@@ -52,6 +52,15 @@ test('shows the eleven in their places, as a picture that says nothing of its ow
   expect(cards.every((card) => card.closest('[aria-hidden="true"]'))).toBe(true);
 });
 
+test('a player whose sale ends while the screen shows leaves the pitch', async () => {
+  await open();
+  const getPlayers = () => document.querySelectorAll('.tile .squad-on-pitch > .item:not(.empty)');
+  await vi.waitFor(() => expect(getPlayers()).toHaveLength(11));
+  const { data } = await resultOf(services.Squad.requestSquadByType('active'));
+  await resultOf(services.Item.discard(data!.squad!.getSlot(9).item));
+  await vi.waitFor(() => expect(getPlayers()).toHaveLength(10));
+});
+
 test('says so when the active squad cannot be opened, and stays', async () => {
   game.world.faults.add({ path: '/squad', status: 409 });
   const toasts = hearToasts();

@@ -1,5 +1,6 @@
 import { HttpStatusCode } from '../../backend/requests/HttpStatusCode.ts';
-import { getAppMain, isPhone } from '../../core/appMain.ts';
+import { getAppMain, getDefaultDispatcher, isPhone } from '../../core/appMain.ts';
+import { AppNotification } from '../../core/base/AppNotification.ts';
 import { OneAtATime } from '../../core/base/OneAtATime.ts';
 import { resultOf } from '../../core/base/resultOf.ts';
 import { UINotificationType } from '../../core/constants/interfaceEnums.ts';
@@ -14,6 +15,7 @@ import { createSquadScreen } from '../overview/createSquadScreen.ts';
 import { QVTOTWHistoryViewModel } from '../week/QVTOTWHistoryViewModel.ts';
 import { QVSquadsHubView } from './QVSquadsHubView.ts';
 
+const { ITEM_DISCARD } = AppNotification;
 const ACTIVE = 'active';
 
 /** The first screen of the squads tab. */
@@ -43,6 +45,7 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
     super.viewDidAppear();
     this.getNavigationController()?.setNavigationVisibility(true, true);
     this.loadAnew();
+    getDefaultDispatcher().addObserver(ITEM_DISCARD, this, this.loadActiveSquadData); // on a slow line the sale ends later
     this.getView().getActiveSquadTile().addTarget(this, this.gotoActiveSquadOverview, EventType.TAP);
     this.getView().getSquadManagementTile().addTarget(this, this.gotoSquadManagement, EventType.TAP);
     this.getView().getTOTWTile().addTarget(this, this.gotoTOTWSquadOverview, EventType.TAP);
@@ -54,6 +57,7 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
   }
 
   override viewWillDisappear(): void {
+    getDefaultDispatcher().removeObserver(ITEM_DISCARD, this);
     this.getView().getActiveSquadTile().removeTarget(this, this.gotoActiveSquadOverview, EventType.TAP);
     this.getView().getSquadManagementTile().removeTarget(this, this.gotoSquadManagement, EventType.TAP);
     this.getView().getTOTWTile().removeTarget(this, this.gotoTOTWSquadOverview, EventType.TAP);
@@ -61,6 +65,7 @@ export class QVSquadsHubViewController extends KXViewController<QVSquadsHubView>
   }
 
   override dealloc(): void {
+    getDefaultDispatcher().removeObserver(ITEM_DISCARD, this);
     this.historyViewModel?.dealloc();
     super.dealloc();
   }
