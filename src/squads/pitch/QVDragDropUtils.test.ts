@@ -111,6 +111,17 @@ test.each<[string, (finger: Finger) => void]>([
   expect(told).toEqual(['start 0', 'over 0 1', 'end 0']);
 });
 
+test('drops a card that is drawn anew under the finger', () => {
+  const picture = cards[0]!.appendChild(el('div'));
+  const finger = new Finger(picture);
+  finger.press();
+  finger.moveBy(STEP / 2, 0);
+  picture.remove();
+  finger.moveBy(STEP / 2, 0);
+  finger.lift();
+  expect(told).toEqual(['start 0', 'drop 0 1']);
+});
+
 test('drops a card through a toast', () => {
   const finger = new Finger(cards[0]!);
   finger.press();

@@ -36,6 +36,8 @@ export interface SlotPair {
 }
 
 interface Press extends Pointer {
+  /** It hears of the finger even when the card is drawn anew and it leaves the page. */
+  readonly target: HTMLElement;
   /** The mouse has none. */
   readonly touchId: number | undefined;
 }
@@ -204,24 +206,25 @@ export class QVDragDropUtils extends KXObject {
     this.dragging = true;
     this.currentItem = event.currentTarget;
     const touchId = 'identifier' in point ? point.identifier : undefined;
-    this.currentPress = { clientX: point.clientX, clientY: point.clientY, touchId };
+    const target = event.target as HTMLElement;
+    this.currentPress = { clientX: point.clientX, clientY: point.clientY, target, touchId };
     this.follow();
   };
 
   /** A touch reports to where it began, wherever it goes; a mouse reports to what lies under it. */
   private follow(): void {
-    this.currentItem?.addEventListener(EventType.TOUCHMOVE, this.onMove);
-    this.currentItem?.addEventListener(EventType.TOUCHEND, this.onRelease);
-    this.currentItem?.addEventListener(EventType.TOUCHCANCEL, this.onRelease);
+    this.currentPress?.target.addEventListener(EventType.TOUCHMOVE, this.onMove);
+    this.currentPress?.target.addEventListener(EventType.TOUCHEND, this.onRelease);
+    this.currentPress?.target.addEventListener(EventType.TOUCHCANCEL, this.onRelease);
     document.addEventListener(EventType.MOUSEMOVE, this.onMove);
     document.addEventListener(EventType.MOUSEUP, this.onRelease);
     window.addEventListener('resize', this.onResize);
   }
 
   private stopFollowing(): void {
-    this.currentItem?.removeEventListener(EventType.TOUCHMOVE, this.onMove);
-    this.currentItem?.removeEventListener(EventType.TOUCHEND, this.onRelease);
-    this.currentItem?.removeEventListener(EventType.TOUCHCANCEL, this.onRelease);
+    this.currentPress?.target.removeEventListener(EventType.TOUCHMOVE, this.onMove);
+    this.currentPress?.target.removeEventListener(EventType.TOUCHEND, this.onRelease);
+    this.currentPress?.target.removeEventListener(EventType.TOUCHCANCEL, this.onRelease);
     document.removeEventListener(EventType.MOUSEMOVE, this.onMove);
     document.removeEventListener(EventType.MOUSEUP, this.onRelease);
     window.removeEventListener('resize', this.onResize);
